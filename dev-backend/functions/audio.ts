@@ -1,0 +1,6 @@
+import type { FunctionTable, Routes } from "./types";
+
+export const audioFunctions: FunctionTable = {};
+
+/** Serves the generated sound files. */
+export const audioRoutes: Routes = () => {};

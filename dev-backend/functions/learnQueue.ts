@@ -1,0 +1,3 @@
+import type { FunctionTable } from "./types";
+
+export const learnQueueFunctions: FunctionTable = {};

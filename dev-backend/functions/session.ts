@@ -1,0 +1,128 @@
+import { randomBytes } from "node:crypto";
+import {
+  type Capability,
+  type CapabilityValue,
+  seedCapabilities,
+  tierRecords,
+} from "../capabilities";
+import { text } from "../readers";
+import type { UserRecord } from "../records";
+import { Refusal } from "../refusal";
+import { displayName } from "../users";
+import { type World, worldState } from "../world";
+import { learningActivityService } from "./learningActivity";
+import { byAction, type Context, type FunctionTable } from "./types";
+
+const capabilitiesOf = worldState(seedCapabilities);
+
+/** The value of one capability for a user. A limit of null means "without limit". */
+export function capabilityValue(world: World, user: UserRecord, code: string): CapabilityValue {
+  const capability = capabilitiesOf(world).find((entry) => entry.code === code);
+  return capability?.values[user.membership_tier_code] ?? null;
+}
+
+export const sessionFunctions: FunctionTable = {
+  learningActivityService,
+
+  getMyMembershipCapabilities: (_payload, { world, requireUser }) => {
+    const tier = requireUser().membership_tier_code;
+    return {
+      tier_code: tier,
+      capabilities: Object.fromEntries(
+        capabilitiesOf(world).map(({ code, values }) => [code, values[tier]]),
+      ),
+    };
+  },
+
+  membershipCapabilityService: byAction({
+    listPublicCapabilities: (_payload, { world }) =>
+      capabilityMatrix(capabilitiesOf(world).filter((entry) => entry.is_publicly_listed)),
+    listCapabilities: (_payload, { world, requireAdmin }) => {
+      requireAdmin();
+      return capabilityMatrix(capabilitiesOf(world));
+    },
+  }),
+
+  resolveInviteIdentity: (payload, { world }) => {
+    const code = text(payload.invite_code).toUpperCase();
+    const inviter = world.records("User").find({ invite_code: code });
+    return inviter
+      ? { found: true, display_name: displayName(inviter), short_code: inviter.invite_code }
+      : { found: false };
+  },
+
+  emailVerificationService: byAction({
+    verify: (payload, { world, now }) => {
+      const mailed = verificationTokens(world).get(text(payload.token));
+      if (!mailed) throw tokenRefusal("token_not_found");
+      if (mailed.used) throw tokenRefusal("token_already_used");
+      if (now().getTime() > mailed.expiresAt) throw tokenRefusal("token_expired");
+      mailed.used = true;
+      world.records("User").update(mailed.userId, { email_verified: true });
+      return { status: "verified" };
+    },
+    status: (_payload, { requireUser }) => ({
+      status: requireUser().email_verified ? "verified" : "pending",
+    }),
+    resend: (_payload, context) => {
+      sendVerificationMail(context, context.requireUser());
+      return { status: "pending" };
+    },
+  }),
+
+  resellerConsoleService: byAction({
+    myAccount: (_payload, { requireUser }) => {
+      const { email, full_name } = requireUser();
+      if (email !== SAMPLE_RESELLER) {
+        throw new Refusal(403, { error: "not_a_reseller", code: "not_a_reseller" });
+      }
+      return {
+        account: {
+          display_name: full_name,
+          level_name: "银牌代理",
+          balance_cents: 12_500,
+          code_visibility: "open",
+          can_email_delivery: true,
+          status: "active",
+        },
+      };
+    },
+  }),
+};
+
+const SAMPLE_RESELLER = "premium@example.com";
+
+const verificationTokens = worldState(
+  () =>
+    new Map<string, { userId: string; expiresAt: number; used: boolean }>([
+      ["expired-sample", { userId: "", expiresAt: 0, used: false }],
+    ]),
+);
+
+const tokenRefusal = (code: string) => new Refusal(400, { error: code, code });
+
+const DAY_MS = 24 * 60 * 60 * 1000;
+
+export function sendVerificationMail({ world, now, sendMail }: Context, user: UserRecord): void {
+  const token = randomBytes(24).toString("base64url");
+  const expiresAt = now().getTime() + DAY_MS;
+  verificationTokens(world).set(token, { userId: user.id, expiresAt, used: false });
+  sendMail({
+    to: user.email,
+    subject: "请验证你的 QuillMere 邮箱",
+    text: "点击下面的链接完成邮箱验证，24 小时内有效。",
+    link: `/verify-email?token=${token}`,
+  });
+}
+
+const capabilityMatrix = (capabilities: Capability[]) => ({
+  tiers: tierRecords,
+  capabilities: capabilities.map(({ values: _values, ...definition }) => definition),
+  matrix: capabilities.flatMap(({ code, values }) =>
+    tierRecords.map(({ tier_code }) => ({
+      tier_code,
+      capability_code: code,
+      value_json: values[tier_code],
+    })),
+  ),
+});

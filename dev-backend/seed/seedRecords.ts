@@ -1,0 +1,22 @@
+import { tierRecords } from "../capabilities";
+import type { StoredRecord } from "../records";
+import { seedProgress } from "./progress";
+import { seedUsers } from "./users";
+import { seedVocabularies, seedVocabularyWords } from "./vocabularies";
+import { seedDates, seedExtraWords, seedSenses, seedWords } from "./words";
+
+const seeds: Record<string, () => StoredRecord[]> = {
+  User: seedUsers,
+  WordV2: seedWords,
+  ExtraWord: seedExtraWords,
+  WordSense: seedSenses,
+  VocabularyList: seedVocabularies,
+  VocabularyWord: seedVocabularyWords,
+  UserWordProgress: seedProgress,
+  MembershipTier: () =>
+    tierRecords.map((tier) => ({ id: `tier_${tier.tier_code}`, ...seedDates, ...tier })),
+};
+
+/** The records that an entity has in a fresh world. */
+export const seedRecords = (entity: string): StoredRecord[] =>
+  Object.hasOwn(seeds, entity) ? (seeds[entity]?.() ?? []) : [];

@@ -1,0 +1,155 @@
+import type { PersistedClient, Persister } from "@tanstack/react-query-persist-client";
+import type { Query } from "@tanstack/react-query";
+import { del, get, set, type UseStore } from "idb-keyval";
+import { openKeyValueStore } from "@/platform/keyValueStore";
+
+export const QUERY_CACHE_DATABASE = "quillmere-query-cache";
+export const QUERY_CACHE_STORE = "snapshots";
+export const QUERY_CACHE_KEY = "query-cache";
+export const QUERY_CACHE_BUSTER = "quillmere-cache-v3";
+
+const DAY = 24 * 60 * 60 * 1000;
+const SNAPSHOT_MAX_AGE = 30 * DAY;
+/** Writing a snapshot copies every persisted word, so changes are gathered for a while. */
+const SNAPSHOT_INTERVAL_MS = 4000;
+
+/** The longest age of persisted data by the head of its query key. */
+export const QUERY_PERSIST_MAX_AGE: Readonly<Record<string, number>> = {
+  word: 7 * DAY,
+  advanced: 7 * DAY,
+  words: 7 * DAY,
+  wordSenses: 7 * DAY,
+  vocabularyWords: 7 * DAY,
+  userWordProgress: DAY,
+  dueReviewQueue: DAY,
+};
+
+let store: UseStore | null = null;
+let persistenceOff = false;
+let restoreRefused = false;
+let pending: { snapshot: PersistedClient; timer: ReturnType<typeof setTimeout> } | null = null;
+let quietUntil = 0;
+
+export function getQueryPersistStore(): UseStore | null {
+  if (persistenceOff || typeof window === "undefined" || !window.indexedDB) return null;
+  try {
+    store ??= openKeyValueStore(QUERY_CACHE_DATABASE, QUERY_CACHE_STORE);
+    return store;
+  } catch (error) {
+    persistenceOff = true;
+    console.warn("[QueryPersist] IndexedDB unavailable; using memory cache only.", error);
+    return null;
+  }
+}
+
+async function writeSnapshot(snapshot: PersistedClient): Promise<void> {
+  const target = getQueryPersistStore();
+  if (!target) return;
+  try {
+    await set(QUERY_CACHE_KEY, snapshot, target);
+  } catch (error) {
+    persistenceOff = true;
+    console.warn("[QueryPersist] IndexedDB persist disabled; using memory cache only.", error);
+  }
+}
+
+function writePendingSnapshot(): void {
+  if (!pending) return;
+  const { snapshot, timer } = pending;
+  const wait = document.visibilityState === "hidden" ? 0 : quietUntil - Date.now();
+  clearTimeout(timer);
+  if (wait > 0) {
+    pending = { snapshot, timer: setTimeout(writePendingSnapshot, wait) };
+    return;
+  }
+  pending = null;
+  void writeSnapshot(snapshot);
+}
+
+function save(snapshot: PersistedClient): void {
+  if (!getQueryPersistStore()) return;
+  const timer = pending?.timer ?? setTimeout(writePendingSnapshot, SNAPSHOT_INTERVAL_MS);
+  pending = { snapshot, timer };
+}
+
+if (typeof document !== "undefined") {
+  // On a phone the hidden page may never come back.
+  document.addEventListener("visibilitychange", () => {
+    if (document.visibilityState === "hidden") writePendingSnapshot();
+  });
+}
+
+/** Keeps snapshots away from an animation that is about to run. */
+export function holdSnapshots(durationMs: number): void {
+  quietUntil = Math.max(quietUntil, Date.now() + durationMs);
+}
+
+const isSnapshot = (value: unknown): value is PersistedClient =>
+  Array.isArray((value as PersistedClient | undefined)?.clientState?.queries);
+
+async function restore(): Promise<PersistedClient | undefined> {
+  const source = getQueryPersistStore();
+  if (!source) return undefined;
+  try {
+    const value: unknown = await get(QUERY_CACHE_KEY, source);
+    if (restoreRefused || !value) return undefined;
+    if (isSnapshot(value)) return value;
+    await del(QUERY_CACHE_KEY, source);
+  } catch (error) {
+    console.warn("[QueryPersist] Corrupt cache removed; refetching from server.", error);
+    await del(QUERY_CACHE_KEY, source).catch(() => undefined);
+  }
+  return undefined;
+}
+
+async function remove(): Promise<void> {
+  const target = getQueryPersistStore();
+  if (!target) return;
+  try {
+    await del(QUERY_CACHE_KEY, target);
+  } catch (error) {
+    console.warn("[QueryPersist] Failed to remove cache.", error);
+  }
+}
+
+/** Deletes what is stored, drops what waits to be written and refuses a restore still under way. */
+export function discardStoredQueries(): Promise<void> {
+  restoreRefused = true;
+  if (pending) clearTimeout(pending.timer);
+  pending = null;
+  return remove();
+}
+
+export function isPersistableQueryKey(queryKey: unknown): boolean {
+  if (!Array.isArray(queryKey)) return false;
+  const [head, second] = queryKey as unknown[];
+  if (typeof head !== "string" || !Object.hasOwn(QUERY_PERSIST_MAX_AGE, head)) return false;
+  return head === "words" ? Array.isArray(second) && second.length > 0 : Boolean(second);
+}
+
+function isWithinPersistAge(query: Pick<Query, "queryKey" | "state">): boolean {
+  const maxAge = QUERY_PERSIST_MAX_AGE[String(query.queryKey[0])] ?? 0;
+  return Date.now() - (query.state.dataUpdatedAt || 0) <= maxAge;
+}
+
+export function shouldPersistQuery(query: Pick<Query, "queryKey" | "state">): boolean {
+  return (
+    query.state.status === "success" &&
+    query.state.data !== undefined &&
+    isPersistableQueryKey(query.queryKey) &&
+    isWithinPersistAge(query)
+  );
+}
+
+const persister: Persister = { persistClient: save, restoreClient: restore, removeClient: remove };
+
+export const QUERY_PERSIST_OPTIONS = {
+  persister,
+  buster: QUERY_CACHE_BUSTER,
+  maxAge: SNAPSHOT_MAX_AGE,
+  dehydrateOptions: {
+    shouldDehydrateQuery: shouldPersistQuery,
+    // A mutation can hold a password or a key.
+    shouldDehydrateMutation: () => false,
+  },
+};

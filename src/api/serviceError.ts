@@ -1,0 +1,72 @@
+/** What the transports, the service clients and plain exceptions may carry, all of it optional. */
+interface ErrorLike {
+  message?: string;
+  status?: number;
+  code?: string;
+  reason?: string;
+  feature?: string;
+  data?: unknown;
+  response?: { status?: number; data?: unknown };
+}
+
+export interface ErrorBody {
+  message?: string;
+  error?: string;
+  code?: string;
+  reason?: string;
+  feature?: string;
+  status?: number;
+  membership_required?: boolean;
+  [field: string]: unknown;
+}
+
+export const asErrorLike = (error: unknown): ErrorLike =>
+  typeof error === "object" && error !== null ? error : {};
+
+/** The reply body of a failed request, or an empty record. */
+export function errorBody(error: unknown): ErrorBody {
+  const { data, response } = asErrorLike(error);
+  const body = data ?? response?.data;
+  return typeof body === "object" && body !== null ? (body as ErrorBody) : {};
+}
+
+export function errorStatus(error: unknown): number | undefined {
+  const { status, response } = asErrorLike(error);
+  return status ?? response?.status;
+}
+
+/** The machine code of a failure, wherever it stands. */
+export function errorCode(error: unknown): string | undefined {
+  return errorBody(error).code ?? asErrorLike(error).code;
+}
+
+export class ServiceError extends Error {
+  override name = "ServiceError";
+  readonly status: number | undefined;
+  readonly reason: string | undefined;
+  readonly feature: string | undefined;
+  readonly data: ErrorBody;
+
+  constructor(error: unknown, fallbackMessage: string) {
+    const source = asErrorLike(error);
+    const body = errorBody(error);
+    super(body.message || body.error || source.message || fallbackMessage, { cause: error });
+    this.status = errorStatus(error);
+    this.reason = body.reason ?? source.reason;
+    this.feature = body.feature ?? source.feature;
+    this.data = body;
+  }
+}
+
+export function toServiceError(error: unknown, fallbackMessage: string): ServiceError {
+  return new ServiceError(error, fallbackMessage);
+}
+
+export function isAuthRequiredError(error: unknown): boolean {
+  const text = "Authentication required";
+  return (
+    errorStatus(error) === 401 ||
+    asErrorLike(error).message === text ||
+    errorBody(error).error === text
+  );
+}

@@ -1,0 +1,28 @@
+import { newRequestId } from "@/platform/ids";
+import { invokeFunction } from "./localApi";
+import { errorBody, errorCode } from "./serviceError";
+import { unwrapServiceReply } from "./serviceReply";
+
+/** Runs one of the backend's AI text tasks and yields what it wrote. */
+export async function runTextTask(
+  taskKey: string,
+  operation: string,
+  variables: Record<string, unknown>,
+): Promise<unknown> {
+  const reply = await invokeFunction<{ content?: unknown } | null>("generateText", {
+    task_key: taskKey,
+    request_id: newRequestId(),
+    operation,
+    prompt_variables: variables,
+  });
+  return unwrapServiceReply<{ content: unknown }>(reply).content ?? reply?.content;
+}
+
+const PROMPT_MISSING_CODES = ["PROMPT_NOT_CONFIGURED", "AI_TASK_CONFIG_NOT_PUBLISHED"];
+
+/** The text for an AI task whose prompt administrators have not set up yet; null for any other error. */
+export function getPromptNotConfiguredMessage(error: unknown, fallbackTaskKey = ""): string | null {
+  if (!PROMPT_MISSING_CODES.includes(errorCode(error) ?? "")) return null;
+  const taskKey = errorBody(error).task_key || fallbackTaskKey || "该任务";
+  return `「${String(taskKey)}」的 Prompt 尚未在后台设置，已取消生成。请到「AI 设置」中配置 Prompt 后重试。`;
+}

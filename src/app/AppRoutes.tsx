@@ -1,0 +1,107 @@
+import { lazy, Suspense, type ReactNode } from "react";
+import { Navigate, Route, Routes, useLocation } from "react-router";
+import { isNativeShell } from "@/platform/shell";
+import { useAuth } from "@/session/AuthProvider";
+import { DemoSessionBar } from "@/site/demo/DemoSessionBar";
+import { SeoHeadSync } from "@/site/seo/SeoHeadSync";
+import { isShortCodePath } from "@/study/api/shortCode";
+import { PageSpinner } from "@/ui/Spinner";
+import { PageErrorBoundary } from "./layout/PageErrorBoundary";
+import {
+  COMING_ADMIN_PATHS,
+  COMING_LEARNER_PATHS,
+  COMING_PUBLIC_PATHS,
+} from "./routes/comingPaths";
+import {
+  ADMIN_ROUTES,
+  FULL_PAGE_ROUTES,
+  LEARNER_ROUTES,
+  type PageRoute,
+} from "./routes/pageRoutes";
+import { isPublicPath, shouldRedirectNativeGuest } from "./routes/publicPaths";
+
+// The sign-in page and shared challenges are first screens: they load no layout of signed-in pages.
+const AppLayout = lazy(async () => ({
+  default: (await import("./layout/AppLayout")).AppLayout,
+}));
+const AdminRoute = lazy(async () => ({
+  default: (await import("./layout/AdminRoute")).AdminRoute,
+}));
+const ComingPage = lazy(() => import("./pages/ComingPage"));
+const NotFoundPage = lazy(() => import("./pages/NotFoundPage"));
+const UnauthorizedPage = lazy(() => import("./pages/UnauthorizedPage"));
+
+const pages = (routes: readonly PageRoute[]) =>
+  routes.map(({ path, Page }) => <Route key={path} path={path} element={<Page />} />);
+
+const comingPages = (paths: readonly string[]) =>
+  paths.map((path) => <Route key={path} path={path} element={<ComingPage />} />);
+
+const redirect = (path: string, target: string) => (
+  <Route path={path} element={<Navigate to={target} replace />} />
+);
+
+function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
+  return (
+    <Routes>
+      {pages(FULL_PAGE_ROUTES)}
+      {comingPages(COMING_PUBLIC_PATHS)}
+      {redirect("/welcome", "/features")}
+      {!isAuthenticated && <Route path="/" element={<ComingPage />} />}
+
+      <Route element={<AppLayout />}>
+        {isAuthenticated && <Route path="/" element={<ComingPage />} />}
+        {pages(LEARNER_ROUTES)}
+        {comingPages(COMING_LEARNER_PATHS)}
+        {redirect("/vocabularies", "/library")}
+
+        <Route element={<AdminRoute />}>
+          {redirect("/admin", "/admin/vocabularies")}
+          {pages(ADMIN_ROUTES)}
+          {comingPages(COMING_ADMIN_PATHS)}
+        </Route>
+      </Route>
+
+      <Route path="*" element={<NotFoundPage />} />
+    </Routes>
+  );
+}
+
+function FullPage({ children }: { children: ReactNode }) {
+  const { pathname } = useLocation();
+  return (
+    <PageErrorBoundary resetKey={pathname}>
+      <Suspense fallback={<PageSpinner />}>{children}</Suspense>
+    </PageErrorBoundary>
+  );
+}
+
+/** Decides, before any page renders, whether the visitor may see the path. */
+export function AppRoutes() {
+  const { isAuthenticated, isLoadingAuth, authError } = useAuth();
+  const { pathname, search } = useLocation();
+
+  if (isLoadingAuth) return <PageSpinner />;
+  if (authError?.type === "user_not_registered") {
+    return (
+      <Suspense fallback={<PageSpinner />}>
+        <UnauthorizedPage />
+      </Suspense>
+    );
+  }
+  if (shouldRedirectNativeGuest(isNativeShell(), isAuthenticated, pathname)) {
+    return <Navigate to="/login" replace />;
+  }
+  if (!isAuthenticated && !isPublicPath(pathname, isShortCodePath)) {
+    return <Navigate to={`/login?redirect=${encodeURIComponent(pathname + search)}`} replace />;
+  }
+  return (
+    <>
+      <SeoHeadSync />
+      <DemoSessionBar />
+      <FullPage>
+        <RouteTable isAuthenticated={isAuthenticated} />
+      </FullPage>
+    </>
+  );
+}

@@ -1,0 +1,104 @@
+import { Suspense, useEffect, type ReactNode } from "react";
+import { Link, Outlet, useLocation } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { hasAdminRole } from "@/session/roles";
+import { cn } from "@/ui/cn";
+import { PageSpinner } from "@/ui/Spinner";
+import { AdminMenu } from "./AdminMenu";
+import { FULL_WIDTH_PATHS, MAIN_NAV_ITEMS, type NavigationEntry } from "./navigation";
+import { PageErrorBoundary } from "./PageErrorBoundary";
+import { UserMenu } from "./UserMenu";
+import { useEntryLabel } from "./useEntryLabel";
+
+function HeaderLink({ entry, active }: { entry: NavigationEntry; active: boolean }) {
+  const label = useEntryLabel();
+  return (
+    <Link
+      to={entry.path}
+      aria-current={active ? "page" : undefined}
+      className={cn(
+        "flex items-center gap-2 rounded-lg px-3 py-2 text-sm font-medium text-muted-foreground transition-colors hover:bg-accent hover:text-foreground",
+        active && "bg-secondary text-foreground",
+      )}
+    >
+      <entry.icon aria-hidden className="size-4" />
+      {label(entry)}
+    </Link>
+  );
+}
+
+function BottomLink({ entry, active }: { entry: NavigationEntry; active: boolean }) {
+  const label = useEntryLabel();
+  return (
+    <Link
+      to={entry.path}
+      aria-current={active ? "page" : undefined}
+      className={cn(
+        "flex min-w-0 flex-1 flex-col items-center gap-0.5 py-2 text-[0.6875rem] text-muted-foreground",
+        active && "font-medium text-primary",
+      )}
+    >
+      <entry.icon aria-hidden className="size-5.5" strokeWidth={active ? 2.4 : 1.8} />
+      <span className="max-w-full truncate">{label(entry)}</span>
+    </Link>
+  );
+}
+
+function Column({ wide, children }: { wide: boolean; children: ReactNode }) {
+  return <div className={cn("mx-auto w-full", !wide && "max-w-6xl")}>{children}</div>;
+}
+
+/** The frame of every signed-in page: header on wide screens, bottom bar on phones. */
+export function AppLayout() {
+  const { t } = useI18n();
+  const { pathname } = useLocation();
+  const { user, isAuthenticated, isLoadingAuth, navigateToLogin } = useAuth();
+  const wide = FULL_WIDTH_PATHS.includes(pathname);
+  const mustSignIn = !isLoadingAuth && !isAuthenticated;
+
+  useEffect(() => {
+    if (mustSignIn) navigateToLogin();
+  }, [mustSignIn, navigateToLogin]);
+
+  return (
+    <div className="flex min-h-dvh flex-col">
+      <header className="sticky top-0 z-40 hidden border-b border-border bg-background/90 backdrop-blur-md md:block">
+        <Column wide={wide}>
+          <div className="flex h-16 items-center gap-1 px-6">
+            <Link to="/" className="mr-4 flex items-center gap-2.5 text-lg font-semibold">
+              <img src="/quillmere.svg" alt="" className="size-8" />
+              QuillMere
+            </Link>
+            <nav className="flex items-center gap-1" aria-label={t("nav.dashboard")}>
+              {MAIN_NAV_ITEMS.map((entry) => (
+                <HeaderLink key={entry.path} entry={entry} active={pathname === entry.path} />
+              ))}
+            </nav>
+            <div className="ml-auto flex items-center gap-2">
+              {hasAdminRole(user) && <AdminMenu active={pathname.startsWith("/admin")} />}
+              <UserMenu />
+            </div>
+          </div>
+        </Column>
+      </header>
+
+      <main className={cn("flex flex-1 flex-col pb-safe-20 md:pb-10", !wide && "px-4 md:px-6")}>
+        <Column wide={wide}>
+          <PageErrorBoundary resetKey={pathname}>
+            <Suspense fallback={<PageSpinner />}>
+              <Outlet />
+            </Suspense>
+          </PageErrorBoundary>
+        </Column>
+      </main>
+
+      <nav className="fixed inset-x-0 bottom-0 z-40 flex border-t border-border bg-background/95 px-1 pb-safe-0 backdrop-blur-md md:hidden">
+        {MAIN_NAV_ITEMS.map((entry) => (
+          <BottomLink key={entry.path} entry={entry} active={pathname === entry.path} />
+        ))}
+        <UserMenu variant="mobileNav" />
+      </nav>
+    </div>
+  );
+}

@@ -1,0 +1,81 @@
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+  type ReactNode,
+} from "react";
+import {
+  DEFAULT_LOCALE,
+  getCurrentLocale,
+  isSupportedLocale,
+  LOCALE_STORAGE_KEY,
+  saveLocale,
+  setCurrentLocale,
+  type Locale,
+} from "./locale";
+import {
+  translate,
+  translateCount,
+  type CountedKey,
+  type MessageKey,
+  type MessageParams,
+} from "./translate";
+
+export type Translate = (key: MessageKey, params?: MessageParams) => string;
+export type TranslateCount = (key: CountedKey, count: number, params?: MessageParams) => string;
+
+export interface I18nContextValue {
+  locale: Locale;
+  setLocale: (value: string) => void;
+  t: Translate;
+  tn: TranslateCount;
+}
+
+const I18nContext = createContext<I18nContextValue | null>(null);
+
+export function I18nProvider({ children }: { children: ReactNode }) {
+  const [locale, setLocaleState] = useState<Locale>(getCurrentLocale);
+
+  const setLocale = useCallback((value: string) => {
+    const target = isSupportedLocale(value) ? value : DEFAULT_LOCALE;
+    // Requests that start before the screens have rendered again must already carry the new locale.
+    setCurrentLocale(target);
+    setLocaleState(target);
+  }, []);
+
+  useEffect(() => {
+    document.documentElement.lang = locale;
+    saveLocale(locale);
+  }, [locale]);
+
+  useEffect(() => {
+    const followOtherTab = (event: StorageEvent) => {
+      if (event.key === LOCALE_STORAGE_KEY && isSupportedLocale(event.newValue)) {
+        setLocale(event.newValue);
+      }
+    };
+    window.addEventListener("storage", followOtherTab);
+    return () => window.removeEventListener("storage", followOtherTab);
+  }, [setLocale]);
+
+  const value = useMemo<I18nContextValue>(
+    () => ({
+      locale,
+      setLocale,
+      t: (key, params) => translate(locale, key, params),
+      tn: (key, count, params) => translateCount(locale, key, count, params),
+    }),
+    [locale, setLocale],
+  );
+
+  return <I18nContext value={value}>{children}</I18nContext>;
+}
+
+export function useI18n(): I18nContextValue {
+  const value = useContext(I18nContext);
+  if (!value) throw new Error("useI18n must be used within an I18nProvider");
+  return value;
+}

@@ -1,0 +1,16 @@
+export const challengeLanding = {
+  "challengeLanding.accuracy": "",
+  "challengeLanding.backHome": "",
+  "challengeLanding.challengeButton": "",
+  "challengeLanding.comingSoon": "",
+  "challengeLanding.completedLine": "",
+  "challengeLanding.correctCount": "",
+  "challengeLanding.errorGeneric": "",
+  "challengeLanding.haveAccount": "",
+  "challengeLanding.learnMore": "",
+  "challengeLanding.notFound": "",
+  "challengeLanding.registerButton": "",
+  "challengeLanding.revoked": "",
+  "challengeLanding.title": "",
+  "challengeLanding.totalQuestions": "",
+} as const;

@@ -1,0 +1,15 @@
+export const common = {
+  "common.back": "Back",
+  "common.cancel": "Cancel",
+  "common.close": "Close",
+  "common.collapse": "Hide",
+  "common.confirm": "Confirm",
+  "common.delete": "Delete",
+  "common.expand": "Show",
+  "common.loading": "Loading...",
+  "common.retry": "Retry",
+  "common.save": "Save",
+  "common.skip": "Skip",
+  "common.submit": "Submit",
+  "common.submitting": "Submitting…",
+} as const;

@@ -1,0 +1,14 @@
+export const feedback = {
+  "feedback.closeAriaLabel": "",
+  "feedback.describeLabel": "",
+  "feedback.moduleLabel": "",
+  "feedback.moduleLabelPrefix": "",
+  "feedback.placeholder": "",
+  "feedback.submitFailed": "",
+  "feedback.submitSuccess": "",
+  "feedback.targetLabelPrefix": "",
+  "feedback.targetPlaceholder": "",
+  "feedback.title": "",
+  "feedback.wordLabel": "",
+  "feedback.wordLabelPrefix": "",
+} as const;

@@ -1,0 +1,3 @@
+export const growth = {
+  "growth.demoPreviewBadge": "",
+} as const;

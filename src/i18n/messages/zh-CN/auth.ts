@@ -1,0 +1,26 @@
+import type { auth as en } from "../en/auth";
+
+export const auth = {
+  "auth.login.email": "邮箱",
+  "auth.login.errorGeneric": "登录失败，请稍后再试。",
+  "auth.login.errorInvalidCredentials": "邮箱或密码不正确。",
+  "auth.login.noAccountPrompt": "还没有账号？",
+  "auth.login.password": "密码",
+  "auth.login.registerLink": "立即注册",
+  "auth.login.submit": "登录",
+  "auth.login.title": "登录 QuillMere",
+  "auth.register.confirmPassword": "确认密码",
+  "auth.register.email": "邮箱",
+  "auth.register.errorEmailTaken": "该邮箱已被注册。",
+  "auth.register.errorGeneric": "注册失败，请稍后再试。",
+  "auth.register.errorInvalidInfo": "注册信息有误，请检查后重试。",
+  "auth.register.errorPasswordLength": "密码至少需要 8 个字符。",
+  "auth.register.errorPasswordMismatch": "两次输入的密码不一致。",
+  "auth.register.fullNameLabel": "姓名（选填）",
+  "auth.register.haveAccountPrompt": "已有账号？",
+  "auth.register.invitedByLine": "{{label}} 邀请你加入",
+  "auth.register.loginLink": "直接登录",
+  "auth.register.password": "密码",
+  "auth.register.submit": "注册",
+  "auth.register.title": "注册 QuillMere",
+} satisfies Record<keyof typeof en, string>;

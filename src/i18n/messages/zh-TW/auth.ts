@@ -1,0 +1,26 @@
+import type { auth as en } from "../en/auth";
+
+export const auth = {
+  "auth.login.email": "電子郵件",
+  "auth.login.errorGeneric": "登入失敗，請稍後再試。",
+  "auth.login.errorInvalidCredentials": "電子郵件或密碼不正確。",
+  "auth.login.noAccountPrompt": "還沒有帳號？",
+  "auth.login.password": "密碼",
+  "auth.login.registerLink": "立即註冊",
+  "auth.login.submit": "登入",
+  "auth.login.title": "登入 QuillMere",
+  "auth.register.confirmPassword": "確認密碼",
+  "auth.register.email": "電子郵件",
+  "auth.register.errorEmailTaken": "此電子郵件已被註冊。",
+  "auth.register.errorGeneric": "註冊失敗，請稍後再試。",
+  "auth.register.errorInvalidInfo": "註冊資料有誤，請檢查後再試。",
+  "auth.register.errorPasswordLength": "密碼至少需要 8 個字元。",
+  "auth.register.errorPasswordMismatch": "兩次輸入的密碼不一致。",
+  "auth.register.fullNameLabel": "姓名（選填）",
+  "auth.register.haveAccountPrompt": "已有帳號？",
+  "auth.register.invitedByLine": "{{label}} 邀請你加入",
+  "auth.register.loginLink": "直接登入",
+  "auth.register.password": "密碼",
+  "auth.register.submit": "註冊",
+  "auth.register.title": "註冊 QuillMere",
+} satisfies Record<keyof typeof en, string>;

@@ -1,0 +1,15 @@
+import { StrictMode } from "react";
+import { createRoot } from "react-dom/client";
+import { App } from "@/app/App";
+import { injectAndroidAnalytics } from "@/app/host/injectAndroidAnalytics";
+import "./styles.css";
+
+injectAndroidAnalytics();
+
+const root = document.getElementById("root");
+if (!root) throw new Error("The host page has no root element");
+createRoot(root).render(
+  <StrictMode>
+    <App />
+  </StrictMode>,
+);

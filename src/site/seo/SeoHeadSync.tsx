@@ -1,0 +1,1 @@
+export function SeoHeadSync() { return null; }

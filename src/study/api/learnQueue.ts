@@ -1,0 +1,99 @@
+import { invokeFunction } from "@/api/localApi";
+import type { WordSense, WordV2 } from "@/words/api/records";
+
+export const LEARN_QUEUE_CONFIG = { initialCount: 10, refillSize: 20, lowWatermark: 10 } as const;
+
+export type LearnQueueCard = WordV2 & {
+  progress?: { status?: string | null } | null;
+  word_senses?: WordSense[] | null;
+};
+
+export interface LearnQueueStats {
+  total_count: number;
+  mastered_count: number;
+  reviewing_count: number;
+  waiting_count: number;
+}
+
+export interface LearnQueueReply {
+  cards?: LearnQueueCard[];
+  all_loaded?: boolean;
+  has_more?: boolean;
+  remaining_queue_count?: number;
+  stats?: Partial<LearnQueueStats>;
+  ok?: boolean;
+  error?: string;
+  data?: { error?: string };
+}
+
+interface LearnQueueCall {
+  action: string;
+  userEmail: string;
+  vocabularyId?: string | undefined;
+  wordRef?: string | undefined;
+  wordId?: string | undefined;
+  returnCount?: number;
+  refillSize?: number;
+  excludeWordRefs?: readonly string[] | undefined;
+  requestId: string;
+}
+
+export async function callLearnQueueService(call: LearnQueueCall): Promise<LearnQueueReply> {
+  const reply = await invokeFunction<(LearnQueueReply & { data?: unknown }) | null>(
+    "learnQueueService",
+    {
+      action: call.action,
+      user_email: call.userEmail,
+      vocabulary_id: call.vocabularyId,
+      word_ref: call.wordRef,
+      word_id: call.wordId,
+      return_count: call.returnCount,
+      refill_size: call.refillSize,
+      exclude_word_refs: call.excludeWordRefs,
+      request_id: call.requestId,
+    },
+  );
+  return (reply?.data ?? reply ?? { cards: [] }) as LearnQueueReply;
+}
+
+interface LearnQueueFetch {
+  action?: "loadQueue" | "refillQueue";
+  userEmail: string | undefined;
+  vocabularyId: string | undefined;
+  excludeWordRefs?: readonly string[];
+  requestId: string;
+}
+
+export async function fetchLearnQueue(request: LearnQueueFetch): Promise<LearnQueueReply> {
+  const { action = "loadQueue", userEmail, vocabularyId } = request;
+  if (!userEmail || !vocabularyId) return { cards: [], all_loaded: true };
+  return callLearnQueueService({
+    action,
+    userEmail,
+    vocabularyId,
+    returnCount: LEARN_QUEUE_CONFIG.initialCount,
+    refillSize: LEARN_QUEUE_CONFIG.refillSize,
+    excludeWordRefs: request.excludeWordRefs,
+    requestId: request.requestId,
+  });
+}
+
+export interface CardAction {
+  userEmail: string;
+  vocabularyId?: string | undefined;
+  wordRef: string | undefined;
+  wordId: string | undefined;
+  /** Makes a repeated request count once. */
+  clientActionId: string;
+}
+
+const cardAction =
+  (action: string) =>
+  ({ clientActionId, ...target }: CardAction) =>
+    callLearnQueueService({ action, ...target, requestId: clientActionId });
+
+export const markWordLearning = cardAction("markWordLearning");
+export const markWordMastered = cardAction("markWordMastered");
+export const skipWord = cardAction("skipWord");
+export const unmarkWordMastered = cardAction("unmarkWordMastered");
+export const markWordMasteredFromCard = cardAction("markWordMasteredFromCard");

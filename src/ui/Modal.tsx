@@ -1,0 +1,118 @@
+import { X } from "lucide-react";
+import { Dialog as DialogPrimitive } from "radix-ui";
+import type { FormEvent, ReactNode } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import { Button } from "./Button";
+import { cn } from "./cn";
+import { OVERLAY_CLASSES, STACK_CLASSES, type StackLevel } from "./stack";
+import { useReturnFocus } from "./useReturnFocus";
+
+export interface ModalProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  title: ReactNode;
+  description?: ReactNode;
+  /** Keeps title and description for assistive technology only. */
+  hideTitle?: boolean;
+  /** Stays in sight below the scrolling content. */
+  footer?: ReactNode;
+  /** Makes content and footer one form; a `type="submit"` button in either sends it. */
+  onSubmit?: () => void;
+  stack?: StackLevel;
+  className?: string;
+  children?: ReactNode;
+}
+
+/** What `Dialog` and `Sheet` have in common; use one of those. */
+export function Modal({
+  open,
+  onOpenChange,
+  title,
+  description,
+  hideTitle = false,
+  footer,
+  onSubmit,
+  stack = "base",
+  className,
+  handle,
+  children,
+}: ModalProps & { handle?: ReactNode }) {
+  const { t } = useI18n();
+  const returnFocus = useReturnFocus(open);
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    // React hands events on to the components around a dialog, where another form may be listening.
+    event.stopPropagation();
+    onSubmit?.();
+  };
+  const content = (
+    <>
+      <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-5 pb-5 empty:hidden md:px-6 md:pb-6">
+        {children}
+      </div>
+      {footer && (
+        <div className="flex flex-col-reverse gap-2.5 border-t border-border px-5 pt-4 pb-5 sm:flex-row sm:flex-wrap sm:justify-end md:px-6 md:py-4">
+          {footer}
+        </div>
+      )}
+    </>
+  );
+  return (
+    <DialogPrimitive.Root open={open} onOpenChange={onOpenChange}>
+      <DialogPrimitive.Portal>
+        <DialogPrimitive.Overlay
+          className={cn(OVERLAY_CLASSES, STACK_CLASSES[stack])}
+          onClick={() => onOpenChange(false)}
+        />
+        <DialogPrimitive.Content
+          {...(description ? {} : { "aria-describedby": undefined })}
+          // Only a press on the backdrop itself closes: not one on a toast, nor a drag that ends outside.
+          onInteractOutside={(event) => event.preventDefault()}
+          onOpenAutoFocus={(event) => {
+            // The panel, not its first field: that would call up the phone's keyboard.
+            event.preventDefault();
+            if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus();
+          }}
+          onCloseAutoFocus={returnFocus}
+          className={cn(
+            "fixed flex flex-col overflow-hidden bg-popover text-popover-foreground shadow-xl outline-none",
+            STACK_CLASSES[stack],
+            className,
+          )}
+        >
+          {handle}
+          <div
+            className={cn(
+              "flex shrink-0 flex-col gap-1 py-4 pr-14 pl-5 md:pt-5 md:pl-6",
+              hideTitle && "sr-only",
+            )}
+          >
+            <DialogPrimitive.Title className="text-lg font-semibold">{title}</DialogPrimitive.Title>
+            {description && (
+              <DialogPrimitive.Description className="text-sm text-muted-foreground">
+                {description}
+              </DialogPrimitive.Description>
+            )}
+          </div>
+          {onSubmit ? (
+            <form onSubmit={submit} className="flex min-h-0 flex-1 flex-col">
+              {content}
+            </form>
+          ) : (
+            content
+          )}
+          <DialogPrimitive.Close asChild>
+            <Button
+              variant="ghost"
+              size="icon"
+              aria-label={t("common.close")}
+              className="absolute top-2 right-2 text-muted-foreground md:top-3 md:right-3"
+            >
+              <X aria-hidden />
+            </Button>
+          </DialogPrimitive.Close>
+        </DialogPrimitive.Content>
+      </DialogPrimitive.Portal>
+    </DialogPrimitive.Root>
+  );
+}

@@ -1,0 +1,37 @@
+import { ArrowLeft } from "lucide-react";
+import type { ReactNode } from "react";
+import { Link } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { Button } from "./Button";
+import { cn } from "./cn";
+
+interface PageHeaderProps {
+  title: ReactNode;
+  description?: ReactNode;
+  /** Address of the page one level up. */
+  backTo?: string;
+  actions?: ReactNode;
+  className?: string;
+}
+
+export function PageHeader({ title, description, backTo, actions, className }: PageHeaderProps) {
+  const { t } = useI18n();
+  return (
+    <header className={cn("mb-5 flex flex-wrap items-center gap-x-4 gap-y-3 md:mb-7", className)}>
+      <div className="flex min-w-0 flex-1 basis-64 items-start gap-1">
+        {backTo && (
+          <Button asChild variant="ghost" size="icon" className="-my-1 -ml-2.5">
+            <Link to={backTo} aria-label={t("common.back")}>
+              <ArrowLeft aria-hidden />
+            </Link>
+          </Button>
+        )}
+        <div className="min-w-0">
+          <h1 className="font-title text-2xl font-semibold md:text-3xl">{title}</h1>
+          {description && <p className="mt-1 text-muted-foreground">{description}</p>}
+        </div>
+      </div>
+      {actions && <div className="flex flex-wrap items-center gap-2.5">{actions}</div>}
+    </header>
+  );
+}

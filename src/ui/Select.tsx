@@ -1,0 +1,86 @@
+import { ChevronDown } from "lucide-react";
+import type { ComponentProps } from "react";
+import { cn } from "./cn";
+import { useFieldControl } from "./fieldContext";
+import { inputStyle } from "./inputStyle";
+
+export interface SelectOption<Value extends string = string> {
+  value: Value;
+  label: string;
+  disabled?: boolean;
+}
+
+export interface SelectGroup<Value extends string = string> {
+  label: string;
+  options: readonly SelectOption<Value>[];
+}
+
+interface SelectProps<Value extends string> extends Omit<
+  ComponentProps<"select">,
+  "value" | "defaultValue" | "onChange" | "children" | "size"
+> {
+  value: Value | "";
+  onValueChange: (value: Value) => void;
+  options?: readonly SelectOption<Value>[];
+  groups?: readonly SelectGroup<Value>[];
+  /** Shown while the value is "", and not to be chosen. For a choosable "all", use an option with the value "". */
+  placeholder?: string;
+  size?: "sm" | "default";
+}
+
+/**
+ * The browser's own select: phones open the list people know, and long lists stay fast. It shows `value` and
+ * nothing else, so a caller that leaves `value` at "" gets a list that falls back to its first entry.
+ */
+export function Select<Value extends string>({
+  value,
+  onValueChange,
+  options = [],
+  groups = [],
+  placeholder,
+  size = "default",
+  className,
+  ...props
+}: SelectProps<Value>) {
+  const field = useFieldControl(props);
+  return (
+    <div className={cn("relative w-full min-w-0", className)}>
+      <select
+        {...field}
+        {...props}
+        value={value}
+        onChange={(event) => onValueChange(event.target.value as Value)}
+        className={cn(
+          inputStyle,
+          "list-picker appearance-none truncate pr-9",
+          size === "sm" ? "h-9 md:text-sm" : "h-11 md:h-10",
+          value === "" && placeholder !== undefined && "text-muted-foreground",
+        )}
+      >
+        {placeholder !== undefined && (
+          <option value="" disabled hidden>
+            {placeholder}
+          </option>
+        )}
+        {options.map(renderOption)}
+        {groups.map((group) => (
+          <optgroup key={group.label} label={group.label}>
+            {group.options.map(renderOption)}
+          </optgroup>
+        ))}
+      </select>
+      <ChevronDown
+        aria-hidden
+        className="pointer-events-none absolute top-1/2 right-3 size-4 -translate-y-1/2 text-muted-foreground"
+      />
+    </div>
+  );
+}
+
+function renderOption({ value, label, disabled }: SelectOption) {
+  return (
+    <option key={value} value={value} disabled={disabled} className="text-foreground">
+      {label}
+    </option>
+  );
+}

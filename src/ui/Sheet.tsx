@@ -1,0 +1,29 @@
+import { cn } from "./cn";
+import { Modal, type ModalProps } from "./Modal";
+
+interface SheetProps extends ModalProps {
+  /** Keeps the full height whatever is inside, so that changing content does not make it jump. */
+  tall?: boolean;
+}
+
+/** Slides up from the lower edge on phones; a centred panel on wide screens. */
+export function Sheet({ tall = false, className, ...props }: SheetProps) {
+  return (
+    <Modal
+      {...props}
+      handle={
+        <div aria-hidden className="flex shrink-0 justify-center pt-2.5 md:hidden">
+          <div className="h-1 w-10 rounded-full bg-input" />
+        </div>
+      }
+      className={cn(
+        "inset-x-0 bottom-0 max-h-[92dvh] rounded-t-3xl pb-safe-0",
+        "data-[state=closed]:animate-sheet-out data-[state=open]:animate-sheet-in",
+        "md:inset-0 md:m-auto md:h-fit md:max-h-[80dvh] md:w-[calc(100%-4rem)] md:max-w-2xl md:rounded-2xl",
+        "md:data-[state=closed]:animate-pop-out md:data-[state=open]:animate-pop-in",
+        tall && "h-[92dvh] md:h-[80dvh]",
+        className,
+      )}
+    />
+  );
+}

@@ -1,0 +1,53 @@
+import { Slider as SliderPrimitive } from "radix-ui";
+import { cn } from "./cn";
+import { useFieldGroup } from "./fieldContext";
+
+interface SliderProps {
+  value: number;
+  onValueChange: (value: number) => void;
+  /** Called once at the end of a drag or key press. */
+  onValueCommit?: (value: number) => void;
+  min?: number;
+  max?: number;
+  step?: number;
+  disabled?: boolean;
+  /** What assistive technology reads for the value, such as "1.5×". */
+  valueText?: string;
+  "aria-label"?: string;
+  className?: string;
+}
+
+export function Slider({
+  value,
+  onValueChange,
+  onValueCommit,
+  valueText,
+  className,
+  "aria-label": label,
+  ...props
+}: SliderProps) {
+  const { id, ...aria } = useFieldGroup({ "aria-label": label });
+  return (
+    <SliderPrimitive.Root
+      {...props}
+      value={[value]}
+      onValueChange={([next]) => next !== undefined && onValueChange(next)}
+      onValueCommit={([next]) => next !== undefined && onValueCommit?.(next)}
+      className={cn(
+        "relative flex h-11 w-full touch-none items-center select-none data-disabled:opacity-50 md:h-8",
+        className,
+      )}
+    >
+      <SliderPrimitive.Track className="relative h-1.5 grow overflow-hidden rounded-full bg-input/60">
+        <SliderPrimitive.Range className="absolute h-full bg-primary" />
+      </SliderPrimitive.Track>
+      <SliderPrimitive.Thumb
+        id={id}
+        {...aria}
+        aria-label={label}
+        aria-valuetext={valueText}
+        className="block size-5.5 rounded-full border-2 border-primary bg-card shadow-sm transition-shadow hover:ring-6 hover:ring-primary/12"
+      />
+    </SliderPrimitive.Root>
+  );
+}

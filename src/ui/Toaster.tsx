@@ -1,0 +1,36 @@
+import { CircleAlert, CircleCheck, Info, TriangleAlert } from "lucide-react";
+import type { CSSProperties } from "react";
+import { Toaster as SonnerToaster } from "sonner";
+import { useTheme } from "@/theme/ThemeProvider";
+import { Spinner } from "./Spinner";
+
+/** The one place where toasts appear; call them with `toast` from "sonner". */
+export function Toaster() {
+  const { resolvedTheme } = useTheme();
+  return (
+    <SonnerToaster
+      theme={resolvedTheme}
+      position="top-center"
+      offset={{ top: "calc(var(--inset-top) + 1rem)" }}
+      mobileOffset={{ top: "calc(var(--inset-top) + 0.75rem)", left: "1rem", right: "1rem" }}
+      // A dialog switches off presses outside of itself; a toast above it must still take them.
+      className="pointer-events-auto"
+      icons={{
+        success: <CircleCheck className="size-5 text-success" />,
+        error: <CircleAlert className="size-5 text-destructive" />,
+        warning: <TriangleAlert className="size-5 text-warning" />,
+        info: <Info className="size-5 text-info" />,
+        loading: <Spinner className="size-5" />,
+      }}
+      style={
+        {
+          fontFamily: "inherit",
+          "--normal-bg": "var(--popover)",
+          "--normal-text": "var(--popover-foreground)",
+          "--normal-border": "var(--border)",
+          "--border-radius": "0.875rem",
+        } as CSSProperties
+      }
+    />
+  );
+}

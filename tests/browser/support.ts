@@ -1,0 +1,76 @@
+import { randomUUID } from "node:crypto";
+import { test as base, expect, type Page } from "@playwright/test";
+
+export { expect };
+
+export type Account = "free" | "paid" | "premium" | "admin" | "demo" | "empty";
+
+interface Fault {
+  name: string;
+  times?: number;
+  delayMs?: number;
+  status?: number;
+  body?: Record<string, unknown>;
+  applied?: boolean;
+}
+
+interface LoggedCall {
+  name: string;
+  payload: Record<string, unknown>;
+  status: number;
+}
+
+/** The embedded backend, seen from a test: a fresh world of its own for each one. */
+export class Backend {
+  constructor(private readonly page: Page) {}
+
+  private async send(method: "get" | "post" | "delete", path: string, data?: unknown) {
+    const reply = await this.page.request[method](`/__dev/${path}`, data ? { data } : {});
+    expect(reply.ok(), `${method} /__dev/${path}`).toBe(true);
+    return reply;
+  }
+
+  async fail(fault: Fault): Promise<void> {
+    await this.send("post", "faults", fault);
+  }
+
+  async calls(name: string): Promise<LoggedCall[]> {
+    const reply = await this.send("get", `calls?name=${encodeURIComponent(name)}`);
+    return (await reply.json()) as LoggedCall[];
+  }
+
+  async mail(): Promise<{ to: string; subject: string; text: string; link: string }[]> {
+    return (await this.send("get", "mail")).json();
+  }
+
+  async records<T>(
+    entity: string,
+    filters: Record<string, unknown>,
+    changes?: Record<string, unknown>,
+  ): Promise<T[]> {
+    return (await this.send("post", `records/${entity}`, { filters, changes })).json();
+  }
+
+  async signIn(account: Account): Promise<void> {
+    const data = { email: `${account}@example.com`, password: `${account}-pass` };
+    const reply = await this.page.request.post("/api/auth/login", { data });
+    expect(reply.ok(), `sign in as ${account}`).toBe(true);
+  }
+}
+
+/** Each test gets its own backend world and, unless it says otherwise, English texts. */
+export const test = base.extend<{ backend: Backend; language: string }>({
+  language: ["en", { option: true }],
+  page: async ({ page, context, baseURL, language }, use) => {
+    await context.addCookies([{ name: "dev-world", value: randomUUID(), url: baseURL ?? "" }]);
+    await page.addInitScript((locale) => {
+      if (!localStorage.getItem("quillmere:locale")) {
+        localStorage.setItem("quillmere:locale", locale);
+      }
+    }, language);
+    await use(page);
+  },
+  backend: async ({ page }, use) => {
+    await use(new Backend(page));
+  },
+});

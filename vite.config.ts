@@ -1,0 +1,34 @@
+import { fileURLToPath } from "node:url";
+import tailwindcss from "@tailwindcss/vite";
+import react from "@vitejs/plugin-react";
+import { defineConfig } from "vitest/config";
+import { embeddedBackend } from "./dev-backend/vitePlugin";
+
+const isUnitTest = Boolean(process.env.VITEST);
+
+export default defineConfig({
+  plugins: [react(), tailwindcss(), ...(isUnitTest ? [] : [embeddedBackend()])],
+  resolve: {
+    alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) },
+  },
+  build: {
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            // Chunks of their own, so that a change of a page leaves them in the browser's cache.
+            { name: "messages", test: /src[\\/]i18n[\\/]messages/ },
+            {
+              name: "framework",
+              test: /node_modules[\\/](react|react-dom|scheduler|react-router|@tanstack)[\\/]/,
+            },
+          ],
+        },
+      },
+    },
+  },
+  test: {
+    environment: "jsdom",
+    include: ["src/**/*.test.{ts,tsx}", "dev-backend/**/*.test.ts", "tooling/**/*.test.ts"],
+  },
+});
