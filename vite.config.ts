@@ -2,12 +2,13 @@ import { fileURLToPath } from "node:url";
 import tailwindcss from "@tailwindcss/vite";
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
-import { embeddedBackend } from "./dev-backend/vitePlugin";
+import { embeddedBackend } from "./dev-backend/vitePlugin.ts";
+import { hostPage } from "./tooling/hostPage.ts";
 
 const isUnitTest = Boolean(process.env.VITEST);
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), ...(isUnitTest ? [] : [embeddedBackend()])],
+  plugins: [react(), tailwindcss(), hostPage(), ...(isUnitTest ? [] : [embeddedBackend()])],
   resolve: {
     alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) },
   },

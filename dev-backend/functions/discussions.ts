@@ -1,3 +1,241 @@
-import type { FunctionTable } from "./types";
+import { isAdministrator } from "../context";
+import { number, text } from "../readers";
+import type { StoredRecord, UserRecord } from "../records";
+import { membershipRequired, Refusal } from "../refusal";
+import { Collection } from "../store";
+import { displayName } from "../users";
+import { type World, worldState } from "../world";
+import { capabilityValue } from "./session";
+import { byAction, type Context, type FunctionTable } from "./types";
 
-export const discussionsFunctions: FunctionTable = {};
+interface AiRequest {
+  request_id: string;
+  status: "pending" | "succeeded" | "failed";
+  retryable: boolean;
+  failure_code: string | null;
+  tries: number;
+  /** When the answer, or its failure, is there. */
+  ready_at: number;
+}
+
+interface Message extends StoredRecord {
+  word_id: string;
+  /** The first message of the thread; null for that one itself. */
+  thread_id: string | null;
+  /** Empty for the AI. */
+  user_email: string;
+  content: string;
+  request_id: string | null;
+  /** The answer that the AI owes to this message. */
+  ai_request: AiRequest | null;
+  status: "active" | "deleted";
+  deletion_type: "self" | "admin" | "parent" | null;
+  deleted_by: string | null;
+  deleted_at: string | null;
+}
+
+/** A question with this word in it is answered only at the second try. */
+const SLOW_WORD = "timeout";
+const ANSWER_MS = 1000;
+
+const messagesOf = worldState(
+  (world) =>
+    new Collection<Message>(
+      () => world.newId("message"),
+      () => new Date().toISOString(),
+      seedMessages(),
+    ),
+);
+
+export const discussionsFunctions: FunctionTable = {
+  wordDiscussionService: byAction({
+    list(payload, context) {
+      const user = context.requireUser();
+      const messages = messagesOf(context.world);
+      deliverAnswers(context);
+      const active = messages.filter(
+        { word_id: text(payload.word_id), status: "active" },
+        { orderBy: "created_date" },
+      );
+      const show = (message: Message) => publicMessage(message, user, context.world);
+      return {
+        canPost: mayPost(user, context.world),
+        threads: active
+          .filter(({ thread_id }) => thread_id === null)
+          .toReversed()
+          .map((root) => ({
+            ...show(root),
+            replies: active.filter(({ thread_id }) => thread_id === root.id).map(show),
+          })),
+      };
+    },
+
+    post(payload, context) {
+      const word = context.world.records("WordV2").get(text(payload.word_id));
+      if (!word) throw new Refusal(404, { error: "word_not_found" });
+      return submit(context, payload, { word_id: word.id, asksAi: true });
+    },
+
+    reply: (payload, context) => {
+      const { id, word_id } = requireThread(context, payload.parent_id);
+      return submit(context, payload, { word_id, thread_id: id });
+    },
+
+    requestAiReply(payload, context) {
+      const thread = requireThread(context, payload.thread_id);
+      if (payload.mode === "auto") return askAgain(context, thread);
+      const question = { content: payload.question, request_id: payload.request_id };
+      const { message } = submit(context, question, {
+        word_id: thread.word_id,
+        thread_id: thread.id,
+        asksAi: true,
+      });
+      return { userMessage: message };
+    },
+
+    retryAiReply(payload, context) {
+      const { id } = requireThread(context, payload.thread_id);
+      const request_id = text(payload.request_id);
+      return askAgain(context, messagesOf(context.world).find({ thread_id: id, request_id }));
+    },
+
+    delete(payload, context) {
+      const user = context.requireUser();
+      const message = requireMessage(context, payload.message_id);
+      if (!mayDelete(message, user)) throw new Refusal(403, { error: "not_your_message" });
+      const deletion = {
+        status: "deleted" as const,
+        deleted_by: user.email,
+        deleted_at: context.now().toISOString(),
+      };
+      const messages = messagesOf(context.world);
+      const own = message.user_email === user.email;
+      messages.update(message.id, { ...deletion, deletion_type: own ? "self" : "admin" });
+      for (const { id } of messages.filter({ thread_id: message.id, status: "active" })) {
+        messages.update(id, { ...deletion, deletion_type: "parent" });
+      }
+      return {};
+    },
+
+    restore(payload, context) {
+      context.requireAdmin();
+      const messages = messagesOf(context.world);
+      const message = requireMessage(context, payload.message_id);
+      const thread = messages.get(message.thread_id ?? "");
+      if (thread?.status === "deleted") {
+        throw new Refusal(409, { error: "topic_deleted", message: "请先恢复所属主题。" });
+      }
+      const gone = messages.filter({ thread_id: message.id, deletion_type: "parent" });
+      for (const { id } of [message, ...gone]) {
+        const restored = { status: "active", deletion_type: null } as const;
+        messages.update(id, { ...restored, deleted_by: null, deleted_at: null });
+      }
+      return {};
+    },
+
+    listForAdmin(payload, context) {
+      context.requireAdmin();
+      const search = text(payload.search).toLowerCase();
+      const items = messagesOf(context.world)
+        .filter({}, { orderBy: "-created_date" })
+        .map((message) => adminMessage(message, context.world))
+        .filter(
+          ({ status, type, word, author_name, author_email, content }) =>
+            status === (payload.status ?? status) &&
+            type === (payload.type ?? type) &&
+            [word, author_name, author_email, content].join("\n").toLowerCase().includes(search),
+        );
+      const offset = number(payload.offset);
+      return {
+        items: items.slice(offset, offset + number(payload.limit, 50)),
+        total: items.length,
+      };
+    },
+  }),
+};
+
+const mayPost = (user: UserRecord, world: World) =>
+  isAdministrator(user) || capabilityValue(world, user, "can_access_discussion") === true;
+
+const mayDelete = (message: Message, user: UserRecord) =>
+  isAdministrator(user) || message.user_email === user.email;
+
+function requireMessage({ world }: Context, id: unknown): Message {
+  const message = messagesOf(world).get(text(id));
+  if (!message) throw new Refusal(404, { error: "message_not_found" });
+  return message;
+}
+
+function requireThread(context: Context, id: unknown): Message {
+  const thread = requireMessage(context, id);
+  if (thread.thread_id !== null || thread.status === "deleted") {
+    throw new Refusal(404, { error: "thread_not_found" });
+  }
+  return thread;
+}
+
+/** Stores a learner's message, once for each request id. */
+function submit(
+  { world, requireUser, now }: Context,
+  given: { content?: unknown; request_id?: unknown },
+  place: { word_id: string; thread_id?: string; asksAi?: boolean },
+) {
+  const user = requireUser();
+  if (!mayPost(user, world)) throw membershipRequired("discussion");
+  const content = text(given.content);
+  const request_id = text(given.request_id);
+  if (!content || !request_id) throw new Refusal(400, { error: "content_required" });
+
+  const messages = messagesOf(world);
+  const sent = messages.find({ user_email: user.email, request_id });
+  if (sent) return { message: sent };
+  const { asksAi, ...fields } = place;
+  const message = messages.create(newMessage({ ...fields, user_email: user.email, content, request_id }));
+  if (!asksAi) return { message };
+  const ai_request: AiRequest = {
+    request_id: place.thread_id ? request_id : `auto:${message.id}`,
+    status: "pending",
+    retryable: false,
+    failure_code: null,
+    tries: 1,
+    ready_at: now().getTime() + ANSWER_MS,
+  };
+  return { message: messages.update(message.id, { ai_request }) };
+}
+
+function askAgain({ world, requireUser, now }: Context, question: Message | undefined) {
+  if (!mayPost(requireUser(), world)) throw membershipRequired("discussion");
+  const request = question?.ai_request;
+  if (!question || request?.status !== "failed") {
+    throw new Refusal(409, { error: "generation_conflict" });
+  }
+  const ai_request: AiRequest = {
+    ...request,
+    status: "pending",
+    retryable: false,
+    failure_code: null,
+    tries: request.tries + 1,
+    ready_at: now().getTime() + ANSWER_MS,
+  };
+  messagesOf(world).update(question.id, { ai_request });
+  return {};
+}
+
+/** Writes the answers, or the failures, whose time has come. */
+function deliverAnswers({ world, now }: Context): void {
+  const messages = messagesOf(world);
+  for (const question of messages.filter()) {
+    const request = question.ai_request;
+    if (request?.status !== "pending" || request.ready_at > now().getTime()) continue;
+    const fails = request.tries === 1 && question.content.includes(SLOW_WORD);
+    messages.update(question.id, {
+      ai_request: fails
+        ? { ...request, status: "failed", retryable: true, failure_code: "provider_timeout" }
+        : { ...request, status: "succeeded" },
+    });
+    if (fails) continue;
+    const { word_id, thread_id, id } = question;
+    const word = world.records("WordV2").get(word_id)?.word ?? "";
+    messages.create(newMessage({ word_id, thread_id: thread_id ?? id, content: answerAbout(word) }));
+  }
+}

@@ -93,7 +93,10 @@ const canCreate = (world: World, user: UserRecord) =>
 const ownWordbooks = (world: World, user: UserRecord) =>
   world
     .records("VocabularyList")
-    .filter({ created_by: user.email, is_custom: true }, { orderBy: "created_date" });
+    .filter(
+      { created_by: user.email, is_custom: true, source_row: null },
+      { orderBy: "created_date" },
+    );
 
 const defaultWordbook = (world: World, user: UserRecord) =>
   ownWordbooks(world, user).find((wordbook) => wordbook.is_default_personal) ??

@@ -16,7 +16,7 @@ export class LocalApiError extends Error {
 
 interface ReplyEnvelope {
   ok?: unknown;
-  error?: unknown;
+  error?: string;
   result?: unknown;
   data?: unknown;
 }
@@ -73,9 +73,7 @@ export async function localApiRequest<T = unknown>(
   const reply = parseReply(call, text);
   const envelope = (reply ?? {}) as ReplyEnvelope;
   if (!response.ok || envelope.ok === false) {
-    const message = envelope.error
-      ? String(envelope.error)
-      : `${call} failed with HTTP ${response.status}`;
+    const message = envelope.error || `${call} failed with HTTP ${response.status}`;
     throw new LocalApiError(message, response.status, reply);
   }
   return (envelope.result ?? envelope.data ?? reply) as T;

@@ -17,6 +17,8 @@ export interface ErrorBody {
   feature?: string;
   status?: number;
   membership_required?: boolean;
+  /** The AI task that the failure is about. */
+  task_key?: string;
   [field: string]: unknown;
 }
 

@@ -28,9 +28,10 @@ export async function callService<T extends object>(
   name: string,
   payload: Payload = {},
 ): Promise<Partial<T>> {
-  const content = unwrapServiceReply<Record<string, unknown>>(await invokeFunction(name, payload));
+  const reply = await invokeFunction(name, payload);
+  const content = unwrapServiceReply<{ ok: boolean; error: string }>(reply);
   if (content.ok === false) {
-    throw new ServiceReplyError(String(content.error || `${name} failed`), content);
+    throw new ServiceReplyError(content.error || `${name} failed`, content);
   }
   return content as Partial<T>;
 }

@@ -24,5 +24,5 @@ const PROMPT_MISSING_CODES = ["PROMPT_NOT_CONFIGURED", "AI_TASK_CONFIG_NOT_PUBLI
 export function getPromptNotConfiguredMessage(error: unknown, fallbackTaskKey = ""): string | null {
   if (!PROMPT_MISSING_CODES.includes(errorCode(error) ?? "")) return null;
   const taskKey = errorBody(error).task_key || fallbackTaskKey || "该任务";
-  return `「${String(taskKey)}」的 Prompt 尚未在后台设置，已取消生成。请到「AI 设置」中配置 Prompt 后重试。`;
+  return `「${taskKey}」的 Prompt 尚未在后台设置，已取消生成。请到「AI 设置」中配置 Prompt 后重试。`;
 }

@@ -44,6 +44,17 @@ function toAuthError(error: unknown): AuthError | null {
   return { type: "unknown", message: message || "Authentication check failed" };
 }
 
+async function readSession(): Promise<AuthState> {
+  try {
+    const user = await getMe();
+    await claimCache(user.email);
+    return { user, isLoadingAuth: false, authError: null };
+  } catch (error) {
+    if (isRefusedSession(error)) await claimCache(null);
+    return { user: null, isLoadingAuth: false, authError: toAuthError(error) };
+  }
+}
+
 // Full page loads, because the auth state lives outside the router.
 function navigateToLogin(): void {
   const target = window.location.pathname + window.location.search;
@@ -60,16 +71,9 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const checkUserAuth = useCallback(async () => {
     setState((current) => ({ ...current, isLoadingAuth: true, authError: null }));
-    try {
-      const user = await getMe();
-      await claimCache(user.email);
-      setState({ user, isLoadingAuth: false, authError: null });
-      return user;
-    } catch (error) {
-      if (isRefusedSession(error)) await claimCache(null);
-      setState({ user: null, isLoadingAuth: false, authError: toAuthError(error) });
-      return null;
-    }
+    const next = await readSession();
+    setState(next);
+    return next.user;
   }, []);
 
   const logout = useCallback(async (redirect = true) => {
@@ -82,8 +86,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   }, []);
 
   useEffect(() => {
-    void checkUserAuth();
-  }, [checkUserAuth]);
+    void readSession().then(setState);
+  }, []);
 
   const value = useMemo<AuthContextValue>(
     () => ({

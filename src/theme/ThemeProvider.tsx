@@ -6,10 +6,10 @@ import {
   useLayoutEffect,
   useMemo,
   useState,
-  useSyncExternalStore,
   type ReactNode,
 } from "react";
 import { readStorage, writeStorage } from "@/platform/storage";
+import { useMediaQuery } from "@/ui/useMediaQuery";
 import {
   isTheme,
   resolveTheme,
@@ -29,20 +29,11 @@ interface ThemeContextValue {
 
 const ThemeContext = createContext<ThemeContextValue | null>(null);
 
-const darkDevice = () => window.matchMedia("(prefers-color-scheme: dark)");
-const isDeviceDark = () => darkDevice().matches;
-
-function watchDevice(onChange: () => void): () => void {
-  const query = darkDevice();
-  query.addEventListener("change", onChange);
-  return () => query.removeEventListener("change", onChange);
-}
-
 const toTheme = (stored: string | null): Theme => (isTheme(stored) ? stored : "system");
 
 export function ThemeProvider({ children }: { children: ReactNode }) {
   const [theme, setThemeState] = useState(() => toTheme(readStorage("local", THEME_STORAGE_KEY)));
-  const resolvedTheme = resolveTheme(theme, useSyncExternalStore(watchDevice, isDeviceDark));
+  const resolvedTheme = resolveTheme(theme, useMediaQuery("(prefers-color-scheme: dark)"));
 
   const setTheme = useCallback((next: Theme) => {
     writeStorage("local", THEME_STORAGE_KEY, next);

@@ -58,7 +58,7 @@ export function ConfirmDialog({
             </AlertDialog.Description>
           )}
           {children}
-          <div className="mt-4 flex flex-col-reverse gap-2.5 sm:flex-row sm:justify-end">
+          <div className="mt-4 flex flex-wrap gap-2.5 *:min-w-fit *:flex-1 *:basis-32 sm:justify-end sm:*:flex-none sm:*:basis-auto">
             <AlertDialog.Cancel asChild>
               <Button variant="outline" disabled={busy}>
                 {cancelLabel ?? t("common.cancel")}

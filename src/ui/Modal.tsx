@@ -47,11 +47,16 @@ export function Modal({
   };
   const content = (
     <>
-      <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-5 pb-5 empty:hidden md:px-6 md:pb-6">
+      <div
+        className={cn(
+          "min-h-0 flex-1 overflow-y-auto overscroll-contain px-5 pb-5 empty:hidden md:px-6 md:pb-6",
+          hideTitle && "pt-6",
+        )}
+      >
         {children}
       </div>
       {footer && (
-        <div className="flex flex-col-reverse gap-2.5 border-t border-border px-5 pt-4 pb-5 sm:flex-row sm:flex-wrap sm:justify-end md:px-6 md:py-4">
+        <div className="flex flex-wrap gap-2.5 *:min-w-fit *:flex-1 *:basis-32 sm:justify-end sm:*:flex-none sm:*:basis-auto border-t border-border px-5 py-4 md:px-6">
           {footer}
         </div>
       )}
@@ -83,7 +88,7 @@ export function Modal({
           {handle}
           <div
             className={cn(
-              "flex shrink-0 flex-col gap-1 py-4 pr-14 pl-5 md:pt-5 md:pl-6",
+              "flex shrink-0 flex-col gap-1 pt-5 pr-14 pb-4 pl-5 md:pl-6",
               hideTitle && "sr-only",
             )}
           >
@@ -106,7 +111,7 @@ export function Modal({
               variant="ghost"
               size="icon"
               aria-label={t("common.close")}
-              className="absolute top-2 right-2 text-muted-foreground md:top-3 md:right-3"
+              className="absolute top-3 right-2 text-muted-foreground md:right-3"
             >
               <X aria-hidden />
             </Button>

@@ -1,5 +1,5 @@
 import { ChevronDown } from "lucide-react";
-import type { ComponentProps } from "react";
+import { useEffect, type ComponentProps } from "react";
 import { cn } from "./cn";
 import { useFieldControl } from "./fieldContext";
 import { inputStyle } from "./inputStyle";
@@ -43,6 +43,16 @@ export function Select<Value extends string>({
   ...props
 }: SelectProps<Value>) {
   const field = useFieldControl(props);
+  useEffect(() => {
+    // Escape in an open list closes the list, not also the dialog around it, which listens on the document.
+    const keepEscapeInList = (event: KeyboardEvent) => {
+      if (event.key === "Escape" && event.target instanceof HTMLOptionElement) {
+        event.stopPropagation();
+      }
+    };
+    window.addEventListener("keydown", keepEscapeInList, true);
+    return () => window.removeEventListener("keydown", keepEscapeInList, true);
+  }, []);
   return (
     <div className={cn("relative w-full min-w-0", className)}>
       <select
@@ -50,9 +60,11 @@ export function Select<Value extends string>({
         {...props}
         value={value}
         onChange={(event) => onValueChange(event.target.value as Value)}
+        // An open dialog stops the wheel everywhere but in scrollers it knows, and the list is none of them.
+        onWheel={(event) => event.stopPropagation()}
         className={cn(
           inputStyle,
-          "list-picker appearance-none truncate pr-9",
+          "list-picker truncate pr-9",
           size === "sm" ? "h-9 md:text-sm" : "h-11 md:h-10",
           value === "" && placeholder !== undefined && "text-muted-foreground",
         )}

@@ -12,7 +12,7 @@ export function Sheet({ tall = false, className, ...props }: SheetProps) {
     <Modal
       {...props}
       handle={
-        <div aria-hidden className="flex shrink-0 justify-center pt-2.5 md:hidden">
+        <div aria-hidden className="absolute inset-x-0 top-2 flex justify-center md:hidden">
           <div className="h-1 w-10 rounded-full bg-input" />
         </div>
       }

@@ -3,15 +3,18 @@ import type { CSSProperties } from "react";
 import { Toaster as SonnerToaster } from "sonner";
 import { useTheme } from "@/theme/ThemeProvider";
 import { Spinner } from "./Spinner";
+import { useMediaQuery } from "./useMediaQuery";
 
 /** The one place where toasts appear; call them with `toast` from "sonner". */
 export function Toaster() {
   const { resolvedTheme } = useTheme();
+  // Out of the way of what is pressed most: the lower half on phones, the head of the page on wide screens.
+  const wide = useMediaQuery("(min-width: 48rem)");
   return (
     <SonnerToaster
       theme={resolvedTheme}
-      position="top-center"
-      offset={{ top: "calc(var(--inset-top) + 1rem)" }}
+      position={wide ? "bottom-right" : "top-center"}
+      offset="1.5rem"
       mobileOffset={{ top: "calc(var(--inset-top) + 0.75rem)", left: "1rem", right: "1rem" }}
       // A dialog switches off presses outside of itself; a toast above it must still take them.
       className="pointer-events-auto"

@@ -14,12 +14,7 @@ export const COMING_PUBLIC_PATHS: readonly string[] = [
 ];
 
 export const COMING_LEARNER_PATHS: readonly string[] = [
-  "/learn",
-  "/review",
   "/review/reinforcement/:ref",
-  "/words",
-  "/dictionary",
-  "/dictionary/:id",
   "/words/:id",
   "/wordbook",
   "/voice",
@@ -41,8 +36,6 @@ export const COMING_LEARNER_PATHS: readonly string[] = [
   "/upgrade",
   "/checkout",
   "/reseller-console",
-  "/library",
-  "/vocabularies/:slug",
 ];
 
 export const COMING_ADMIN_PATHS: readonly string[] = [

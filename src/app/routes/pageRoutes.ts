@@ -18,7 +18,15 @@ export const FULL_PAGE_ROUTES: readonly PageRoute[] = [
 ];
 
 /** Pages inside the learner layout. */
-export const LEARNER_ROUTES: readonly PageRoute[] = [];
+export const LEARNER_ROUTES: readonly PageRoute[] = [
+  route("/learn", () => import("@/study/learn/LearnPage")),
+  route("/review", () => import("@/study/review/ReviewSessionPage")),
+  route("/words", () => import("@/words/dictionary/DictionaryPage")),
+  route("/dictionary", () => import("@/words/dictionary/DictionaryPage")),
+  route("/dictionary/:id", () => import("@/words/dictionary/DictionaryDetailPage")),
+  route("/library", () => import("@/study/library/LibraryPage")),
+  route("/vocabularies/:slug", () => import("@/study/library/VocabularyDetailPage")),
+];
 
 /** Pages inside the learner layout that only administrators may open. */
 export const ADMIN_ROUTES: readonly PageRoute[] = [];

@@ -1,1 +1,52 @@
-export function DemoSessionBar() { return null; }
+import { Sparkles } from "lucide-react";
+import type { MouseEvent } from "react";
+import { Link } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+
+const LINKS = [
+  { to: "/welcome", labelKey: "demo.aboutLink" },
+  { to: "/membership-comparison", labelKey: "demo.membershipLink" },
+  { to: "/download/android", labelKey: "demo.downloadAppLink" },
+] as const;
+
+/** Leads visitors who try the sample account to an account of their own. */
+export function DemoSessionBar() {
+  const { t } = useI18n();
+  const { isDemoSession, logout } = useAuth();
+  if (!isDemoSession) return null;
+
+  const register = async (event: MouseEvent) => {
+    event.preventDefault();
+    await logout(false);
+    window.location.assign("/register");
+  };
+
+  return (
+    <aside
+      aria-label={t("demo.badge")}
+      className="pointer-events-none fixed inset-x-0 bottom-(--inset-bottom) z-40 flex justify-center px-3 pb-18 md:pb-5"
+    >
+      <div className="pointer-events-auto flex max-w-full items-center gap-1 rounded-full border border-border bg-popover py-1.5 pr-1.5 pl-2 text-popover-foreground shadow-lg">
+        <Badge variant="warning">
+          <Sparkles aria-hidden />
+          {t("demo.badge")}
+        </Badge>
+        <div className="flex min-w-0 items-center overflow-x-auto [scrollbar-width:none]">
+          {LINKS.map(({ to, labelKey }) => (
+            <Button key={to} asChild variant="ghost" size="sm">
+              <Link to={to}>{t(labelKey)}</Link>
+            </Button>
+          ))}
+        </div>
+        <Button asChild size="sm" className="rounded-full">
+          <a href="/register" onClick={(event) => void register(event)}>
+            {t("demo.registerLink")}
+          </a>
+        </Button>
+      </div>
+    </aside>
+  );
+}

@@ -1,1 +1,128 @@
-export default function Page() { return null; }
+import { useQuery } from "@tanstack/react-query";
+import { UserRoundPlus } from "lucide-react";
+import { useState } from "react";
+import { Navigate, useNavigate, useSearchParams } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { register } from "@/session/authApi";
+import { useAuth } from "@/session/AuthProvider";
+import { inviteIdentityQuery } from "@/study/api/inviteIdentity";
+import { clearReferralAttribution, readReferralAttribution } from "@/study/api/referralAttribution";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { AuthForm } from "../layout/AuthForm";
+import { sanitizeRegisterRedirect } from "../redirects";
+import {
+  MIN_PASSWORD_LENGTH,
+  passwordProblem,
+  registrationProblem,
+  type RegistrationProblem,
+} from "./registrationProblem";
+
+function InviterLine({ inviteCode }: { inviteCode: string }) {
+  const { t } = useI18n();
+  const { data: inviter } = useQuery(inviteIdentityQuery(inviteCode));
+  if (inviter?.found !== true) return null;
+  const label = [inviter.display_name, inviter.short_code].filter(Boolean).join(" · ");
+  return (
+    <p className="mt-4 flex items-center gap-2.5 rounded-xl bg-secondary px-4 py-3 text-sm text-secondary-foreground">
+      <UserRoundPlus aria-hidden className="size-4.5 shrink-0" />
+      {t("auth.register.invitedByLine", { label })}
+    </p>
+  );
+}
+
+export default function RegisterPage() {
+  const { t } = useI18n();
+  const { isAuthenticated, isLoadingAuth, checkUserAuth } = useAuth();
+  const navigate = useNavigate();
+  const [searchParams] = useSearchParams();
+  const [attribution] = useState(readReferralAttribution);
+  const [email, setEmail] = useState("");
+  const [fullName, setFullName] = useState("");
+  const [password, setPassword] = useState("");
+  const [confirmation, setConfirmation] = useState("");
+  const [problem, setProblem] = useState<RegistrationProblem | null>(null);
+  const [submitting, setSubmitting] = useState(false);
+  const target = sanitizeRegisterRedirect(searchParams.get("redirect"));
+  const inviteCode = searchParams.get("ref")?.trim() || attribution?.ref || "";
+
+  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
+
+  const createAccount = async () => {
+    const found = passwordProblem(password, confirmation);
+    setProblem(found);
+    if (found) return;
+    setSubmitting(true);
+    try {
+      await register({
+        email: email.trim(),
+        password,
+        fullName: fullName.trim(),
+        inviteCode,
+        challengeSetToken: attribution?.challengeSetToken ?? undefined,
+      });
+      clearReferralAttribution();
+      // From here on this page may be gone: the check shows a spinner in its place.
+      await checkUserAuth();
+      await navigate(target, { replace: true });
+    } catch (error) {
+      setProblem(registrationProblem(error));
+    } finally {
+      setSubmitting(false);
+    }
+  };
+
+  return (
+    <AuthForm
+      title={t("auth.register.title")}
+      intro={<InviterLine inviteCode={inviteCode} />}
+      error={problem && ("key" in problem ? t(problem.key) : problem.text)}
+      submitLabel={t("auth.register.submit")}
+      submitting={submitting}
+      canSubmit={email.trim() !== "" && password !== ""}
+      onSubmit={createAccount}
+      other={{
+        prompt: t("auth.register.haveAccountPrompt"),
+        label: t("auth.register.loginLink"),
+        to: "/login",
+      }}
+    >
+      <Field label={t("auth.register.email")}>
+        <Input
+          type="email"
+          autoComplete="email"
+          required
+          value={email}
+          onChange={(event) => setEmail(event.target.value)}
+        />
+      </Field>
+      <Field label={t("auth.register.fullNameLabel")}>
+        <Input
+          autoComplete="name"
+          value={fullName}
+          onChange={(event) => setFullName(event.target.value)}
+        />
+      </Field>
+      <Field label={t("auth.register.password")}>
+        <Input
+          type="password"
+          autoComplete="new-password"
+          required
+          minLength={MIN_PASSWORD_LENGTH}
+          value={password}
+          onChange={(event) => setPassword(event.target.value)}
+        />
+      </Field>
+      <Field label={t("auth.register.confirmPassword")}>
+        <Input
+          type="password"
+          autoComplete="new-password"
+          required
+          minLength={MIN_PASSWORD_LENGTH}
+          value={confirmation}
+          onChange={(event) => setConfirmation(event.target.value)}
+        />
+      </Field>
+    </AuthForm>
+  );
+}

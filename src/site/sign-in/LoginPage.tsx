@@ -1,1 +1,79 @@
-export default function Page() { return null; }
+import { useState } from "react";
+import { Navigate, useNavigate, useSearchParams } from "react-router";
+import { errorStatus } from "@/api/serviceError";
+import { useI18n } from "@/i18n/I18nProvider";
+import type { MessageKey } from "@/i18n/translate";
+import { login } from "@/session/authApi";
+import { useAuth } from "@/session/AuthProvider";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { AuthForm } from "../layout/AuthForm";
+import { sanitizeLoginRedirect } from "../redirects";
+
+export default function LoginPage() {
+  const { t } = useI18n();
+  const { isAuthenticated, isLoadingAuth, checkUserAuth } = useAuth();
+  const navigate = useNavigate();
+  const [searchParams] = useSearchParams();
+  const [email, setEmail] = useState("");
+  const [password, setPassword] = useState("");
+  const [errorKey, setErrorKey] = useState<MessageKey | null>(null);
+  const [submitting, setSubmitting] = useState(false);
+  const target = sanitizeLoginRedirect(searchParams.get("redirect"));
+
+  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
+
+  const signIn = async () => {
+    setSubmitting(true);
+    setErrorKey(null);
+    try {
+      await login(email, password);
+      // From here on this page may be gone: the check shows a spinner in its place.
+      await checkUserAuth();
+      await navigate(target, { replace: true });
+    } catch (error) {
+      setErrorKey(
+        errorStatus(error) === 401
+          ? "auth.login.errorInvalidCredentials"
+          : "auth.login.errorGeneric",
+      );
+    } finally {
+      setSubmitting(false);
+    }
+  };
+
+  return (
+    <AuthForm
+      title={t("auth.login.title")}
+      error={errorKey && t(errorKey)}
+      submitLabel={t("auth.login.submit")}
+      submitting={submitting}
+      canSubmit={email.trim() !== "" && password !== ""}
+      onSubmit={signIn}
+      other={{
+        prompt: t("auth.login.noAccountPrompt"),
+        label: t("auth.login.registerLink"),
+        to: "/register",
+      }}
+    >
+      <Field label={t("auth.login.email")}>
+        <Input
+          type="email"
+          autoComplete="email"
+          required
+          value={email}
+          onChange={(event) => setEmail(event.target.value)}
+        />
+      </Field>
+      <Field label={t("auth.login.password")}>
+        <Input
+          type="password"
+          autoComplete="current-password"
+          required
+          value={password}
+          onChange={(event) => setPassword(event.target.value)}
+        />
+      </Field>
+    </AuthForm>
+  );
+}

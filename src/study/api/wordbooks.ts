@@ -67,11 +67,12 @@ export async function listWritableWordbooks(email: string): Promise<WritableWord
   return { wordbooks: reply.wordbooks ?? [], capabilities: reply.capabilities ?? {} };
 }
 
-export async function createWordbook(email: string, name: string): Promise<Wordbook | undefined> {
-  const reply = await callWordbookService<{ wordbook: Wordbook }>("createWordbook", email, {
+export async function createWordbook(email: string, name: string): Promise<Wordbook> {
+  const { wordbook } = await callWordbookService<{ wordbook: Wordbook }>("createWordbook", email, {
     name,
   });
-  return reply.wordbook;
+  if (!wordbook?.id) throw toServiceError(null, "createWordbook failed");
+  return wordbook;
 }
 
 /** Fails with an `AddWordError`. */

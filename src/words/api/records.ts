@@ -60,6 +60,14 @@ export type WordV2 = WordDetails &
     audio_version: string;
     localized_meanings: Record<string, string>;
     word_senses: WordSense[];
+    /** Further details of review cards, written by an AI: read them through `wordDetails`. */
+    meanings_full: unknown;
+    meanings_card: unknown;
+    etymology: unknown;
+    common_phrases: unknown;
+    synonyms: unknown;
+    antonyms: unknown;
+    derivatives: unknown;
     created_date: string;
     updated_date: string;
     audio_updated_at: string;

@@ -1,7 +1,7 @@
 export const frequency = {
-  "frequency.high": "",
-  "frequency.low": "",
-  "frequency.medium": "",
-  "frequency.mediumHigh": "",
-  "frequency.veryHigh": "",
+  "frequency.high": "High Frequency",
+  "frequency.low": "Low Frequency",
+  "frequency.medium": "Medium Frequency",
+  "frequency.mediumHigh": "Medium-High Frequency",
+  "frequency.veryHigh": "Very High Frequency",
 } as const;

@@ -1,0 +1,32 @@
+import { useState } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import { PageHeader } from "@/ui/PageHeader";
+import { clearLearnSelection, readLearnSelection } from "./learnSelection";
+import { LearnSession } from "./LearnSession";
+import { LearnVocabularySelector } from "./LearnVocabularySelector";
+
+export default function LearnPage() {
+  const { t } = useI18n();
+  const [selection, setSelection] = useState(readLearnSelection);
+  const [prepared] = useState(() => new Set<string>());
+
+  if (selection) {
+    return (
+      <LearnSession
+        key={selection.vocabularyId}
+        selection={selection}
+        prepared={prepared}
+        onLeave={() => {
+          clearLearnSelection();
+          setSelection(null);
+        }}
+      />
+    );
+  }
+  return (
+    <div className="pt-safe-5 md:pt-10">
+      <PageHeader title={t("learn.selector.title")} description={t("learn.selector.subtitle")} />
+      <LearnVocabularySelector onChoose={setSelection} />
+    </div>
+  );
+}

@@ -1,0 +1,141 @@
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { ArrowLeft, PartyPopper } from "lucide-react";
+import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { toast } from "sonner";
+import { QUERY_KEY_PREFIXES } from "@/api/queryKeys";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { learningStateQuery, vocabularyQuery } from "@/study/api/vocabularies";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { PageSpinner } from "@/ui/Spinner";
+import { StatusCard } from "@/ui/StatusCard";
+import { useAutoPlayPronunciation } from "@/words/audio/useAutoPlayPronunciation";
+import { LearnProgressPanel } from "./LearnProgressPanel";
+import { currentCard, finishedText, learnProgress, upcomingCards } from "./learnQueue";
+import { createLearnRunner, type LearnAction } from "./learnRunner";
+import { saveLearnSelection, type LearnSelection } from "./learnSelection";
+import { LearnStudyView } from "./LearnStudyView";
+import { usePreparedCards } from "./usePreparedCards";
+
+interface LearnSessionProps {
+  selection: LearnSelection;
+  /** The words whose meanings were asked for already, in whatever vocabulary. */
+  prepared: Set<string>;
+  onLeave: () => void;
+}
+
+/** Takes the learner through the new words of one vocabulary. */
+export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps) {
+  const { t, locale } = useI18n();
+  const queryClient = useQueryClient();
+  const userEmail = useAuth().user?.email ?? "";
+  const { vocabularyId } = selection;
+
+  const [runner] = useState(() =>
+    createLearnRunner((error) => {
+      toast.error(error.detail);
+      onLeave();
+    }),
+  );
+  const { queue, isStarting, acting, error } = useSyncExternalStore(
+    runner.subscribe,
+    runner.getState,
+  );
+  // A change of the language asks for the words anew, since they come translated.
+  useEffect(() => {
+    runner.open({ userEmail, vocabularyId });
+    return () => runner.open(null);
+  }, [runner, userEmail, vocabularyId, locale]);
+
+  const vocabulary = useQuery({
+    ...vocabularyQuery(vocabularyId),
+    enabled: selection.wordCount === 0,
+  });
+  const wordCount = selection.wordCount || vocabulary.data?.cached_word_count || 0;
+  useEffect(() => saveLearnSelection({ ...selection, wordCount }), [selection, wordCount]);
+
+  const learningState = useQuery({
+    ...learningStateQuery(userEmail, vocabularyId),
+    enabled: Boolean(userEmail),
+  });
+
+  const isWaiting = isStarting || (queue.cards.length === 0 && !queue.allLoaded);
+  const card = error || isWaiting ? undefined : currentCard(queue);
+  usePreparedCards(
+    useMemo(() => upcomingCards(queue), [queue]),
+    prepared,
+  );
+  useAutoPlayPronunciation(card);
+  useLearningActivity({
+    activityType: "learn",
+    enabled: card !== undefined,
+    sourceRef: vocabularyId,
+  });
+
+  const act = async (action: LearnAction) => {
+    await runner.act(action);
+    if (action === "skip") return;
+    void queryClient.invalidateQueries(learningStateQuery(userEmail, vocabularyId));
+    // A word that is being learnt is soon due.
+    void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.dueReviewQueue(userEmail) });
+  };
+
+  if (error) {
+    return (
+      <StatusCard
+        tone="destructive"
+        title={error.title}
+        actions={
+          <>
+            <Button onClick={runner.restart}>{t("common.retry")}</Button>
+            <Button variant="outline" onClick={onLeave}>
+              {t("learn.backToSelector")}
+            </Button>
+          </>
+        }
+      >
+        <p className="wrap-anywhere">{error.detail}</p>
+        <p className="mt-2 text-sm">{t("learn.error.codePrefix", { code: error.code })}</p>
+      </StatusCard>
+    );
+  }
+
+  const progress = learnProgress(queue.stats, learningState.data, wordCount);
+  return (
+    <div className="mx-auto flex min-h-[calc(100dvh-5rem-var(--inset-bottom))] w-full max-w-2xl flex-col gap-4 pt-safe-2 md:min-h-0 md:gap-6 md:pt-6">
+      <header className="flex items-center gap-1">
+        <Button
+          variant="ghost"
+          size="icon"
+          className="-ml-2.5"
+          aria-label={t("common.back")}
+          onClick={onLeave}
+        >
+          <ArrowLeft aria-hidden />
+        </Button>
+        <h1 className="min-w-0 truncate font-title text-xl font-semibold md:text-2xl">
+          {selection.name}
+        </h1>
+      </header>
+      {isWaiting ? (
+        <PageSpinner label={t("learn.loadingVocabulary")} />
+      ) : (
+        <>
+          <LearnProgressPanel progress={progress} />
+          {card ? (
+            <LearnStudyView card={card} acting={acting} onAct={(action) => void act(action)} />
+          ) : (
+            <EmptyState
+              icon={<PartyPopper />}
+              title={t(finishedText(queue))}
+              className="flex-1 justify-center"
+              action={<Button onClick={onLeave}>{t("learn.backToOtherVocab")}</Button>}
+            />
+          )}
+        </>
+      )}
+    </div>
+  );
+}

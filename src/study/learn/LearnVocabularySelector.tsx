@@ -1,0 +1,118 @@
+import { useQuery } from "@tanstack/react-query";
+import { BookMarked, BookOpen } from "lucide-react";
+import { toast } from "sonner";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import {
+  learningStatesQuery,
+  ownVocabulariesQuery,
+  systemVocabulariesQuery,
+} from "@/study/api/vocabularies";
+import { SystemVocabularyList } from "@/study/library/SystemVocabularyList";
+import { useEnrollment } from "@/study/library/useEnrollment";
+import { Button } from "@/ui/Button";
+import { cn } from "@/ui/cn";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { PageSpinner } from "@/ui/Spinner";
+import type { VocabularyList } from "@/words/api/records";
+import type { LearnSelection } from "./learnSelection";
+import { orderOwnVocabularies } from "./vocabularyOrder";
+
+interface LearnVocabularySelectorProps {
+  onChoose: (selection: LearnSelection) => void;
+}
+
+/** The learner's vocabularies, ready to learn, and those of the library to join. */
+export function LearnVocabularySelector({ onChoose }: LearnVocabularySelectorProps) {
+  const { t } = useI18n();
+  const email = useAuth().user?.email ?? "";
+  const own = useQuery({ ...ownVocabulariesQuery(email), enabled: Boolean(email) });
+  const states = useQuery({ ...learningStatesQuery(email), enabled: Boolean(email) });
+  const system = useQuery(systemVocabulariesQuery());
+  const { enrollingId, enroll, upsellDialog } = useEnrollment();
+
+  if (own.isPending || states.isPending || system.isPending) return <PageSpinner />;
+
+  const join = async (list: VocabularyList) => {
+    const enrollment = await enroll(list);
+    if (!enrollment) return;
+    toast.success(t("library.enrolledToast"));
+    if (enrollment.copy) onChoose(enrollment.copy);
+  };
+  const ownLists = orderOwnVocabularies(own.data ?? [], states.data ?? []);
+  const systemLists = system.data ?? [];
+  const hasNothing =
+    own.isSuccess && system.isSuccess && ownLists.length === 0 && systemLists.length === 0;
+
+  return (
+    <div className="flex flex-col gap-8">
+      {hasNothing && <EmptyState icon={<BookOpen />} title={t("learn.selector.noSystemVocab")} />}
+      {own.isLoadingError && (
+        <LoadErrorNotice onRetry={() => void own.refetch()}>
+          {t("challengeResult.loadFailed")}
+        </LoadErrorNotice>
+      )}
+      {ownLists.length > 0 && (
+        <section>
+          <h2 className="mb-3 text-lg font-semibold">{t("learn.selector.ownedTitle")}</h2>
+          <ul className="grid gap-3 md:grid-cols-2 md:gap-4">
+            {ownLists.map((list) => (
+              <OwnVocabulary key={list.id} list={list} onChoose={onChoose} />
+            ))}
+          </ul>
+        </section>
+      )}
+      {system.isLoadingError && (
+        <LoadErrorNotice onRetry={() => void system.refetch()}>
+          {t("challengeResult.loadFailed")}
+        </LoadErrorNotice>
+      )}
+      {systemLists.length > 0 && (
+        <section>
+          <h2 className="mb-3 text-lg font-semibold">{t("learn.selector.libraryTitle")}</h2>
+          <SystemVocabularyList
+            lists={systemLists}
+            enrollingId={enrollingId}
+            onEnroll={(list) => void join(list)}
+          />
+        </section>
+      )}
+      {upsellDialog}
+    </div>
+  );
+}
+
+interface OwnVocabularyProps extends LearnVocabularySelectorProps {
+  list: VocabularyList;
+}
+
+function OwnVocabulary({ list, onChoose }: OwnVocabularyProps) {
+  const { t, tn } = useI18n();
+  const wordCount = list.cached_word_count ?? 0;
+  const name = list.name ?? "";
+
+  return (
+    <li
+      className={cn(
+        "flex items-center gap-3 rounded-2xl border p-4 shadow-sm",
+        wordCount > 0 ? "border-primary/20 bg-primary/7" : "border-border bg-muted opacity-60",
+      )}
+    >
+      <BookMarked aria-hidden className="size-5 shrink-0 text-primary" />
+      <div className="min-w-0 flex-1">
+        <h3 className="truncate font-medium">{name}</h3>
+        <p className="text-sm text-muted-foreground tabular-nums">
+          {wordCount > 0
+            ? tn("learn.selector.wordCount", wordCount)
+            : t("learn.selector.noContent")}
+        </p>
+      </div>
+      {wordCount > 0 && (
+        <Button size="sm" onClick={() => onChoose({ vocabularyId: list.id, name, wordCount })}>
+          {t("learn.selector.startLearning")}
+        </Button>
+      )}
+    </li>
+  );
+}

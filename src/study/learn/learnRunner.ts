@@ -1,0 +1,189 @@
+import { getCurrentLocale } from "@/i18n/locale";
+import { translate } from "@/i18n/translate";
+import type { Translate } from "@/i18n/I18nProvider";
+import { newTimedId } from "@/platform/ids";
+import {
+  fetchLearnQueue,
+  markWordLearning,
+  markWordMastered,
+  skipWord,
+  type LearnQueueReply,
+} from "@/study/api/learnQueue";
+import {
+  classifyLearnQueueError,
+  getLearnQueueReplyError,
+  type LearnQueueError,
+} from "@/study/queue/learnQueueError";
+import { createRequestGenerationGuard } from "@/study/queue/requestGenerationGuard";
+import {
+  cardKey,
+  cardKeys,
+  currentCard,
+  EMPTY_QUEUE,
+  refillQueue,
+  removeCard,
+  startQueue,
+  type LearnQueue,
+} from "./learnQueue";
+
+export interface LearnState {
+  queue: LearnQueue;
+  /** The first words of the vocabulary are on their way. */
+  isStarting: boolean;
+  /** What the learner just did with a word, while it is on its way. */
+  acting: LearnAction | null;
+  error: LearnQueueError | null;
+}
+
+export type LearnAction = "learn" | "master" | "skip";
+
+type LoadRequest = "start" | "refill" | "lastRefill";
+
+interface Subject {
+  userEmail: string;
+  vocabularyId: string;
+}
+
+const IDLE: LearnState = { queue: EMPTY_QUEUE, isStarting: false, acting: null, error: null };
+
+const ACTIONS = {
+  learn: { send: markWordLearning, id: "learn_", failure: "failed to mark word learning" },
+  master: { send: markWordMastered, id: "mastered_", failure: "failed to mark word mastered" },
+  skip: { send: skipWord, id: "skip_", failure: "failed to skip word" },
+};
+
+const t: Translate = (key, params) => translate(getCurrentLocale(), key, params);
+
+/**
+ * Works through the new words of one vocabulary at a time: loads them, tops the queue up and sends
+ * what the learner does. `onVocabularyGone` is called when the backend no longer knows it.
+ */
+export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => void) {
+  const guard = createRequestGenerationGuard();
+  const readers = new Set<() => void>();
+  let state = IDLE;
+  let subject: Subject | null = null;
+  let isLoading = false;
+
+  function update(changes: Partial<LearnState>): void {
+    state = { ...state, ...changes };
+    for (const reader of readers) reader();
+  }
+
+  function acceptFailedReply(error: LearnQueueError): void {
+    if (error.code !== "vocabulary_not_found") {
+      update({ error });
+      return;
+    }
+    open(null);
+    onVocabularyGone(error);
+  }
+
+  /** One load at a time. Whatever had to wait for it is started when it has settled. */
+  async function load(request: LoadRequest, excluded: readonly string[] = []) {
+    if (!subject || isLoading) return;
+    const token = guard.capture();
+    isLoading = true;
+    try {
+      const reply = await fetchLearnQueue({
+        ...subject,
+        action: request === "start" ? "loadQueue" : "refillQueue",
+        ...(request === "start" ? {} : { excludeWordRefs: excluded }),
+        requestId: newTimedId("learn_refill_"),
+      });
+      if (guard.isCurrent(token)) acceptLoad(request, reply);
+    } catch (error) {
+      if (guard.isCurrent(token)) {
+        console.error("[learn-queue] failed to load queue", error);
+        const queue = request === "start" ? EMPTY_QUEUE : state.queue;
+        update({
+          queue: { ...queue, allLoaded: true },
+          error: classifyLearnQueueError(error, t),
+        });
+      }
+    } finally {
+      isLoading = false;
+    }
+    if (!guard.isCurrent(token)) {
+      if (state.isStarting) void load("start");
+      return;
+    }
+    if (request === "start") update({ isStarting: false });
+    refillWhenEmpty();
+  }
+
+  function acceptLoad(request: LoadRequest, reply: LearnQueueReply): void {
+    const error = getLearnQueueReplyError(reply, t);
+    if (error) {
+      if (request === "start") update({ queue: { ...EMPTY_QUEUE, allLoaded: true } });
+      acceptFailedReply(error);
+      return;
+    }
+    const queue = request === "start" ? startQueue(reply) : refillQueue(state.queue, reply);
+    const isOver = request === "lastRefill" && queue.cards.length === 0;
+    update({ queue: isOver ? { ...queue, allLoaded: true } : queue });
+  }
+
+  /** The backend may say that more words exist and yet bring none: ask once, then call it done. */
+  function refillWhenEmpty(excluded?: readonly string[]): void {
+    const { queue, error } = state;
+    if (queue.cards.length === 0 && !queue.allLoaded && !error) void load("lastRefill", excluded);
+  }
+
+  function open(next: Subject | null): void {
+    subject = next;
+    guard.invalidate();
+    update({ ...IDLE, isStarting: next !== null });
+    void load("start");
+  }
+
+  async function act(action: LearnAction): Promise<void> {
+    const card = currentCard(state.queue);
+    if (!subject || !card || state.acting) return;
+    const { send, id, failure } = ACTIONS[action];
+    const key = cardKey(card);
+    const token = guard.capture();
+    update({ acting: action, error: null });
+    try {
+      const reply = await send({
+        ...subject,
+        wordRef: key,
+        wordId: card.id,
+        clientActionId: `${id}${key}_${Date.now()}`,
+      });
+      if (guard.isCurrent(token)) acceptAction(key, reply);
+    } catch (error) {
+      if (!guard.isCurrent(token)) return;
+      console.error(`[learn-queue] ${failure}`, error);
+      update({ error: classifyLearnQueueError(error, t) });
+    } finally {
+      if (guard.isCurrent(token)) update({ acting: null });
+    }
+  }
+
+  function acceptAction(key: string, reply: LearnQueueReply): void {
+    const error = getLearnQueueReplyError(reply, t);
+    if (error) {
+      acceptFailedReply(error);
+      return;
+    }
+    // Also the word just done: the backend may not have it out of its own queue yet.
+    const excluded = cardKeys(state.queue);
+    const { queue, wantsRefill } = removeCard(state.queue, key, reply, isLoading);
+    update({ queue });
+    if (wantsRefill) void load("refill", excluded);
+    else refillWhenEmpty(excluded);
+  }
+
+  return {
+    getState: () => state,
+    subscribe: (reader: () => void) => {
+      readers.add(reader);
+      return () => readers.delete(reader);
+    },
+    open,
+    /** Loads the vocabulary anew. */
+    restart: () => open(subject),
+    act,
+  };
+}

@@ -1,0 +1,38 @@
+import { readStorage, removeStorage, writeStorage } from "@/platform/storage";
+
+/** The vocabulary that the learn page works on, for as long as the browser tab lives. */
+export interface LearnSelection {
+  vocabularyId: string;
+  name: string;
+  /** 0 when unknown. */
+  wordCount: number;
+}
+
+const KEYS = {
+  vocabularyId: "learn_selectedVocabId",
+  name: "learn_selectedVocabName",
+  wordCount: "learn_totalWordCount",
+  /** Always "0": the queue begins with the next word. */
+  start: "learn_currentIdx",
+};
+
+export function readLearnSelection(): LearnSelection | null {
+  const vocabularyId = readStorage("session", KEYS.vocabularyId);
+  if (!vocabularyId) return null;
+  return {
+    vocabularyId,
+    name: readStorage("session", KEYS.name) ?? "",
+    wordCount: Number.parseInt(readStorage("session", KEYS.wordCount) ?? "", 10) || 0,
+  };
+}
+
+export function saveLearnSelection({ vocabularyId, name, wordCount }: LearnSelection): void {
+  writeStorage("session", KEYS.vocabularyId, vocabularyId);
+  writeStorage("session", KEYS.name, name);
+  writeStorage("session", KEYS.wordCount, String(wordCount));
+  writeStorage("session", KEYS.start, "0");
+}
+
+export function clearLearnSelection(): void {
+  for (const key of Object.values(KEYS)) removeStorage("session", key);
+}

@@ -1,0 +1,35 @@
+import { useI18n } from "@/i18n/I18nProvider";
+import type { ReviewRating } from "@/study/api/reviewSchedule";
+import { cn } from "@/ui/cn";
+import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
+
+/** One for each rating, in reach of the thumb that holds the phone. */
+export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => void }) {
+  const { t } = useI18n();
+  return (
+    <div className="grid grid-cols-2 gap-2.5 p-3 md:gap-3 md:p-5">
+      {REVIEW_RATING_OPTIONS.map(({ rating, labelKey, tone }) => (
+        <button
+          key={rating}
+          type="button"
+          aria-keyshortcuts={String(rating)}
+          onClick={() => onRate(rating)}
+          className={cn(
+            "relative flex h-16 items-center justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
+            "bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] transition-[background-color,scale] duration-150",
+            "hover:bg-[color-mix(in_oklab,var(--tone)_16%,var(--card))] active:scale-[0.97]",
+            tone,
+          )}
+        >
+          {t(labelKey)}
+          <kbd
+            aria-hidden
+            className="absolute top-2 right-3 hidden font-sans text-xs font-normal opacity-60 pointer-fine:block"
+          >
+            {rating}
+          </kbd>
+        </button>
+      ))}
+    </div>
+  );
+}

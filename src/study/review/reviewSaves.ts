@@ -1,0 +1,142 @@
+import { toast } from "sonner";
+import { queryClient } from "@/api/queryClient";
+import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
+import { errorCode, errorStatus } from "@/api/serviceError";
+import { getCurrentLocale } from "@/i18n/locale";
+import { translate } from "@/i18n/translate";
+import { applyScheduleDelta, removeReviewedWordFromQueueCache } from "@/study/api/reviewCache";
+import { saveMissedSensesForWord } from "@/study/api/reviewProgress";
+import {
+  dashboardStatsQuery,
+  scheduleProbeQuery,
+  submitReviewResult,
+} from "@/study/api/reviewSchedule";
+import type { ReviewSaveEntry } from "./reviewItem";
+import { classifyReviewSaveError, describeSaveFailure } from "./saveFailure";
+import {
+  beginSave,
+  countMissedSenses,
+  countRating,
+  EMPTY_SAVE_QUEUE,
+  endSave,
+  isPending,
+  isUnsaved,
+  type SaveQueue,
+} from "./saveQueue";
+
+export type ReviewSaves = ReturnType<typeof createReviewSaves>;
+
+const wordText = ({ item, saveId }: ReviewSaveEntry) => item.word.word || saveId;
+
+function askBeforeUnload(event: BeforeUnloadEvent): void {
+  event.preventDefault();
+}
+
+function createReviewSaves(email: string) {
+  let queue: SaveQueue = EMPTY_SAVE_QUEUE;
+  let chain = Promise.resolve();
+  const readers = new Set<() => void>();
+
+  function update(next: SaveQueue): void {
+    queue = next;
+    if (isUnsaved(queue)) window.addEventListener("beforeunload", askBeforeUnload);
+    else window.removeEventListener("beforeunload", askBeforeUnload);
+    for (const reader of readers) reader();
+  }
+
+  const refresh = (queryKey: readonly unknown[]) =>
+    void queryClient.invalidateQueries({ queryKey });
+
+  async function submit(entry: ReviewSaveEntry): Promise<void> {
+    const { item, missed } = entry;
+    const { word } = item;
+    const reply = await submitReviewResult({
+      user_email: email,
+      review_run_id: entry.reviewRunId,
+      word_ref: item.word_ref,
+      word_id: word.id,
+      word_text: word.word ?? "",
+      rating: entry.finalRating,
+      initial_rating: entry.finalRating,
+      corrected: false,
+      missed_sense_ids: missed.ids,
+      missed_sense_slot_refs: missed.slotRefs,
+    });
+    if (reply.stale) {
+      refresh(QUERY_KEY_PREFIXES.dueReviewQueue(email));
+      toast.info(
+        translate(getCurrentLocale(), "review.notice.staleReviewSkipped", {
+          word: wordText(entry),
+        }),
+      );
+      return;
+    }
+    if (reply.already_applied) {
+      refresh(scheduleProbeQuery(email).queryKey);
+      refresh(QUERY_KEY_PREFIXES.dueReviewQueue(email));
+      refresh(dashboardStatsQuery(email).queryKey);
+    } else {
+      applyScheduleDelta(queryClient, email, reply.schedule_delta);
+      // Before the senses: should they fail, the rating is accepted all the same.
+      update(countRating(queue, entry));
+    }
+    removeReviewedWordFromQueueCache(queryClient, email, item.word_ref);
+    if (missed.ids.length === 0) return;
+    await saveMissedSensesForWord({
+      email,
+      word,
+      senses: missed.senses,
+      selectedSenseIds: missed.ids,
+    });
+    refresh(queryKeys.wordSenseProgress({ email, wordId: word.id }));
+    update(countMissedSenses(queue, entry));
+  }
+
+  async function save(entry: ReviewSaveEntry): Promise<void> {
+    let saved = true;
+    try {
+      await submit(entry);
+    } catch (error) {
+      saved = false;
+      console.error("[review-save] failed to save review result in background", {
+        saveId: entry.saveId,
+        wordRef: entry.item.word_ref,
+        status: errorStatus(error),
+        code: errorCode(error),
+        message: error instanceof Error ? error.message : String(error),
+        reason: classifyReviewSaveError(error),
+      });
+      toast.error(translate(getCurrentLocale(), ...describeSaveFailure(error, wordText(entry))));
+    }
+    update(endSave(queue, entry.saveId, saved));
+    // A dashboard that opened during the last saves shows numbers from before them.
+    if (queue.pending.length === 0) refresh(dashboardStatsQuery(email).queryKey);
+  }
+
+  function enqueue(entry: ReviewSaveEntry): void {
+    const waitsAlready = isPending(queue, entry.saveId);
+    update(beginSave(queue, entry));
+    if (!waitsAlready) chain = chain.then(() => save(entry));
+  }
+
+  return {
+    subscribe: (reader: () => void) => {
+      readers.add(reader);
+      return () => readers.delete(reader);
+    },
+    getQueue: () => queue,
+    enqueue,
+    retryAll: () => queue.failed.forEach(enqueue),
+    /** Settles when everything that is pending now has succeeded or failed. */
+    whenIdle: () => chain,
+  };
+}
+
+const savesByEmail = new Map<string, ReviewSaves>();
+
+/** The learner's saves under way. They outlive the page, so that leaving it loses no rating. */
+export function getReviewSaves(email: string): ReviewSaves {
+  const saves = savesByEmail.get(email) ?? createReviewSaves(email);
+  savesByEmail.set(email, saves);
+  return saves;
+}

@@ -1,0 +1,159 @@
+import { queryClient } from "@/api/queryClient";
+import { QUERY_KEY_PREFIXES } from "@/api/queryKeys";
+import { getCurrentLocale } from "@/i18n/locale";
+import { newTimedId } from "@/platform/ids";
+import { appendRefillToDueQueue } from "@/study/api/reviewCache";
+import {
+  dueReviewQueueQuery,
+  getActiveDueQueue,
+  type DueReviewQueue,
+  type ReviewRating,
+} from "@/study/api/reviewSchedule";
+import { createRequestGenerationGuard } from "@/study/queue/requestGenerationGuard";
+import {
+  NO_MISSED_SENSES,
+  readReviewItems,
+  type MissedSenses,
+  type ReviewItem,
+} from "./reviewItem";
+import {
+  advance,
+  appendItems,
+  currentItem,
+  isExhausted,
+  startRound,
+  type ReviewRound,
+} from "./reviewRound";
+import type { ReviewSaves } from "./reviewSaves";
+import { isPending } from "./saveQueue";
+
+export type ReviewSession = ReturnType<typeof createReviewSession>;
+
+const newRound = () => startRound(newTimedId("review_"));
+
+/** The rounds of one visit to the review page. Each press names its word, so a late one does nothing. */
+export function createReviewSession(email: string, saves: ReviewSaves) {
+  let round = newRound();
+  let locale = getCurrentLocale();
+  let isRefilling = false;
+  let refreshesWhenSaved = false;
+  const guard = createRequestGenerationGuard();
+  const readers = new Set<() => void>();
+
+  function update(next: ReviewRound): void {
+    if (next === round) return;
+    round = next;
+    for (const reader of readers) reader();
+  }
+
+  const refreshDueQueue = () =>
+    void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.dueReviewQueue(email) });
+
+  /** What the backend calls due before the last saves have arrived still holds their words. */
+  function refreshWhenSaved(): void {
+    if (refreshesWhenSaved) return;
+    refreshesWhenSaved = true;
+    void saves.whenIdle().then(() => {
+      refreshesWhenSaved = false;
+      refreshDueQueue();
+    });
+  }
+
+  /** Leaves out words whose rating is on its way, such as those of the last visit. */
+  const readNewItems = (queue: Partial<DueReviewQueue> | undefined): ReviewItem[] =>
+    readReviewItems(queue).filter((item) => !isPending(saves.getQueue(), item.word_ref));
+
+  /** All words of the round are rated, so the due ones beyond those still unsaved are unseen. */
+  function hasUnseenWords(): boolean {
+    const queue = queryClient.getQueryData(dueReviewQueueQuery(email).queryKey);
+    const { pending, failed } = saves.getQueue();
+    return (queue?.active_due_count ?? 0) > pending.length + failed.length;
+  }
+
+  function completeRound(): void {
+    update({ ...round, complete: true });
+    refreshDueQueue();
+    refreshWhenSaved();
+  }
+
+  async function refill(): Promise<void> {
+    const token = guard.capture();
+    isRefilling = true;
+    try {
+      const reply = await getActiveDueQueue(
+        email,
+        round.items.map((item) => item.word_ref),
+      );
+      if (!guard.isCurrent(token)) return;
+      const items = readNewItems(reply);
+      if (items.length > 0) {
+        update(appendItems(round, items));
+        appendRefillToDueQueue(queryClient, email, reply);
+      }
+    } catch (error) {
+      if (guard.isCurrent(token)) {
+        console.error("[review-queue] failed to refill due queue", error);
+      }
+    } finally {
+      isRefilling = false;
+      if (isExhausted(round) && !round.complete) {
+        if (guard.isCurrent(token)) completeRound();
+        else void refill();
+      }
+    }
+  }
+
+  function rateAndAdvance(item: ReviewItem, finalRating: ReviewRating, missed: MissedSenses): void {
+    const next = advance(round, isRefilling);
+    update(next.round);
+    saves.enqueue({ saveId: item.word_ref, item, finalRating, missed, reviewRunId: round.runId });
+    if (isExhausted(round) && !hasUnseenWords()) completeRound();
+    else if (next.refill || (isExhausted(round) && !isRefilling)) void refill();
+  }
+
+  return {
+    subscribe: (reader: () => void) => {
+      readers.add(reader);
+      return () => readers.delete(reader);
+    },
+    getRound: () => round,
+
+    /** Fills an empty round; in another language it starts over with the words of that language. */
+    offerWords: (queue: Partial<DueReviewQueue> | undefined): void => {
+      if (locale !== getCurrentLocale()) {
+        locale = getCurrentLocale();
+        guard.invalidate();
+        update({
+          ...round,
+          refillArmed: true,
+          ...(round.complete ? {} : { items: [], index: 0, sheet: null }),
+        });
+      }
+      if (round.complete || round.items.length > 0) return;
+      const items = readNewItems(queue);
+      update(appendItems(round, items));
+      if (items.length === 0 && saves.getQueue().pending.length > 0) refreshWhenSaved();
+    },
+
+    rate: (wordRef: string, rating: ReviewRating): void => {
+      const item = currentItem(round);
+      if (item?.word_ref !== wordRef || round.sheet) return;
+      if (rating === 4) rateAndAdvance(item, rating, NO_MISSED_SENSES);
+      else update({ ...round, sheet: { item, rating } });
+    },
+
+    /** The button of the sheet: the word was looked at, its rating counts. */
+    confirmRating: (wordRef: string, missed: MissedSenses): void => {
+      if (round.sheet?.item.word_ref !== wordRef) return;
+      rateAndAdvance(round.sheet.item, round.sheet.rating, missed);
+    },
+
+    closeSheet: () => update({ ...round, sheet: null }),
+
+    reviewAgain: (): void => {
+      guard.invalidate();
+      update(newRound());
+      refreshDueQueue();
+    },
+  };
+}

@@ -1,0 +1,99 @@
+import { useQuery } from "@tanstack/react-query";
+import { BookMarked, Globe, GraduationCap } from "lucide-react";
+import { Link, useParams } from "react-router";
+import { errorStatus } from "@/api/serviceError";
+import { useI18n } from "@/i18n/I18nProvider";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { PageSpinner } from "@/ui/Spinner";
+import type { WordV2 } from "../api/records";
+import { serverMessage } from "../api/serverMessage";
+import { wordQuery } from "../api/wordService";
+import { DictionarySourceSection } from "./DictionarySourceSection";
+import { DictionaryWordHeader } from "./DictionaryWordHeader";
+import { EcdictSection } from "./EcdictSection";
+import { JumpSearch } from "./JumpSearch";
+import { LearningSensesSection } from "./LearningSensesSection";
+import { WordsApiSection } from "./WordsApiSection";
+
+export default function DictionaryDetailPage() {
+  const { id } = useParams();
+  return (
+    <div className="mx-auto max-w-4xl space-y-4 pt-safe-4 md:space-y-5 md:pt-8">
+      <JumpSearch />
+      <WordArea wordId={id} />
+    </div>
+  );
+}
+
+function WordArea({ wordId }: { wordId: string | undefined }) {
+  const { t } = useI18n();
+  const { data: word, isPending, error, isFetching, refetch } = useQuery(wordQuery(wordId));
+
+  if (word) return <WordSources word={word} />;
+  if (isPending) return <PageSpinner />;
+  if (error && errorStatus(error) !== 404) {
+    return (
+      <LoadErrorNotice onRetry={() => void refetch()} busy={isFetching}>
+        {serverMessage(error) || t("dictionaryDetail.searchFailed")}
+      </LoadErrorNotice>
+    );
+  }
+  return <EmptyState title={t("dictionaryDetail.wordNotFound")} />;
+}
+
+const anchors = [
+  { id: "quillmere-senses", label: "dictionaryDetail.tabs.quillmereSenses", variant: "secondary" },
+  { id: "ecdict-data", label: "dictionaryDetail.tabs.ecdict", variant: "outline" },
+  { id: "wordsapi-data", label: "dictionaryDetail.tabs.wordsapi", variant: "outline" },
+] as const;
+
+function WordSources({ word }: { word: WordV2 }) {
+  const { t } = useI18n();
+  return (
+    <>
+      <DictionaryWordHeader word={word} />
+      <nav className="flex flex-wrap gap-2">
+        {anchors.map(({ id, label, variant }) => (
+          <Button key={id} asChild variant={variant} size="sm">
+            <Link
+              to={`#${id}`}
+              replace
+              onClick={() => document.getElementById(id)?.scrollIntoView()}
+            >
+              {t(label)}
+            </Link>
+          </Button>
+        ))}
+      </nav>
+      <DictionarySourceSection
+        id="quillmere-senses"
+        icon={<GraduationCap />}
+        source="QuillMere"
+        title={t("dictionaryDetail.sections.quillmereSenses.title")}
+        description={t("dictionaryDetail.sections.quillmereSenses.description")}
+      >
+        <LearningSensesSection word={word} />
+      </DictionarySourceSection>
+      <DictionarySourceSection
+        id="ecdict-data"
+        icon={<BookMarked />}
+        source="ECDICT"
+        title={t("dictionaryDetail.sections.ecdict.title")}
+        description={t("dictionaryDetail.sections.ecdict.description")}
+      >
+        <EcdictSection word={word} />
+      </DictionarySourceSection>
+      <DictionarySourceSection
+        id="wordsapi-data"
+        icon={<Globe />}
+        source="WordsAPI"
+        title={t("dictionaryDetail.sections.wordsapi.title")}
+        description={t("dictionaryDetail.sections.wordsapi.description")}
+      >
+        <WordsApiSection word={word.word ?? ""} />
+      </DictionarySourceSection>
+    </>
+  );
+}

@@ -1,0 +1,132 @@
+import { useIsFetching, useQuery } from "@tanstack/react-query";
+import { BookOpenText, Plus, Search } from "lucide-react";
+import { lazy, Suspense, useEffect, useRef, useState, type FormEvent } from "react";
+import { useLocation, useNavigate } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { hasAdminRole } from "@/session/roles";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { Input } from "@/ui/Input";
+import { PageHeader } from "@/ui/PageHeader";
+import { Spinner } from "@/ui/Spinner";
+import { useDebouncedText } from "@/ui/useDebouncedText";
+import { DICTIONARY_SEARCH_PREFIX, dictionarySearchQuery } from "../api/dictionarySearch";
+import { SearchResults } from "./SearchResults";
+
+const AddWordDialog = lazy(async () => ({
+  default: (await import("./AddWordDialog")).AddWordDialog,
+}));
+
+/** What was typed, by the page's place in the history, so that "back" finds the matches again. */
+const typedTexts = new Map<string, string>();
+
+export default function DictionaryPage() {
+  const { t } = useI18n();
+  const { key } = useLocation();
+  const [text, setText] = useState(() => typedTexts.get(key) ?? "");
+  const query = useDebouncedText(text);
+  const results = useRef<HTMLDivElement>(null);
+  const addWord = useAddWordDialog();
+
+  const type = (value: string) => {
+    setText(value);
+    typedTexts.set(key, value);
+  };
+  const goToResults = (event: FormEvent) => {
+    event.preventDefault();
+    // Also puts the phone's keyboard away, which hides half of the list.
+    results.current?.querySelector<HTMLElement>("a, button")?.focus();
+  };
+
+  return (
+    <div className="mx-auto max-w-3xl pt-safe-5 md:pt-10">
+      <PageHeader
+        title={t("dictionary.title")}
+        description={query ? <ResultCount query={query} /> : t("dictionary.searchPrompt")}
+        actions={
+          addWord.allowed && (
+            <Button variant="outline" onClick={() => addWord.show("")}>
+              <Plus aria-hidden />
+              {t("dictionary.addWord")}
+            </Button>
+          )
+        }
+        className="mb-3 md:mb-4"
+      />
+      <search className="sticky top-0 z-10 -mx-4 bg-background px-4 pt-safe-2 pb-3 md:top-16 md:mx-0 md:px-0">
+        <form onSubmit={goToResults}>
+          <Input
+            icon={<SearchIcon />}
+            aria-label={t("dictionary.searchPlaceholder")}
+            placeholder={t("dictionary.searchPlaceholder")}
+            value={text}
+            onChange={(event) => type(event.target.value)}
+            // oxlint-disable-next-line jsx-a11y/no-autofocus -- searching is all there is to do here
+            autoFocus
+            enterKeyHint="search"
+            autoCapitalize="none"
+            autoComplete="off"
+            autoCorrect="off"
+            spellCheck={false}
+            className="[&_input]:h-14 [&_input]:rounded-2xl [&_input]:pl-13 [&_input]:text-lg [&_input]:shadow-md [&>span]:w-14 [&>span_svg]:size-5.5"
+          />
+        </form>
+      </search>
+      <div ref={results}>
+        {query ? (
+          <SearchResults query={query} />
+        ) : (
+          <EmptyState icon={<BookOpenText />} title={t("dictionary.emptyState")} />
+        )}
+      </div>
+      {addWord.dialog}
+    </div>
+  );
+}
+
+function ResultCount({ query }: { query: string }) {
+  const { tn } = useI18n();
+  const { data } = useQuery(dictionarySearchQuery(query));
+  return <output>{tn("dictionary.resultCount", data?.total ?? 0)}</output>;
+}
+
+function SearchIcon() {
+  const searching = useIsFetching({ queryKey: DICTIONARY_SEARCH_PREFIX }) > 0;
+  return searching ? <Spinner className="text-primary" /> : <Search />;
+}
+
+/** The administrators' dialog; an address with "?add=<word>" opens it with that word. */
+function useAddWordDialog() {
+  const allowed = hasAdminRole(useAuth().user);
+  const { pathname, search } = useLocation();
+  const navigate = useNavigate();
+  const [state, setState] = useState({ loaded: false, open: false, initialWord: "" });
+  const show = (initialWord: string) => setState({ loaded: true, open: true, initialWord });
+
+  const requested = new URLSearchParams(search).get("add");
+  const [seenRequest, setSeenRequest] = useState<string | null>(null);
+  if (requested !== seenRequest) {
+    setSeenRequest(requested);
+    if (requested && allowed) show(requested);
+  }
+  useEffect(() => {
+    // Dropped for everyone, so that going back or reloading does not ask again.
+    if (requested !== null) void navigate(pathname, { replace: true });
+  }, [requested, pathname, navigate]);
+
+  return {
+    allowed,
+    show,
+    // Stays mounted while closed, since it keeps what was typed.
+    dialog: allowed && state.loaded && (
+      <Suspense>
+        <AddWordDialog
+          open={state.open}
+          onOpenChange={(open) => setState((current) => ({ ...current, open }))}
+          initialWord={state.initialWord}
+        />
+      </Suspense>
+    ),
+  };
+}

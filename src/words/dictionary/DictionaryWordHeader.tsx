@@ -1,0 +1,76 @@
+import { useQuery } from "@tanstack/react-query";
+import { ArrowLeft, BookPlus, GraduationCap } from "lucide-react";
+import { Link } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { getWordFrequencyBadge } from "../api/frequency";
+import type { WordV2 } from "../api/records";
+import { userWordProgressQuery } from "../api/userProgress";
+import { PronunciationButton } from "../audio/PronunciationButton";
+import { MasteryButton } from "../header/MasteryButton";
+import { WordbookPickerDialog } from "../wordbook-picker/WordbookPickerDialog";
+import { posShares } from "./posShares";
+
+export function DictionaryWordHeader({ word }: { word: WordV2 }) {
+  const { t, locale } = useI18n();
+  const { user } = useAuth();
+  const progress = useQuery(userWordProgressQuery(user?.email, word.id));
+  const frequency = getWordFrequencyBadge(word.bnc, word.frq, locale);
+
+  return (
+    <Card className="gap-3">
+      <div className="px-3 md:px-4">
+        <Button asChild variant="ghost" size="sm" className="text-muted-foreground">
+          <Link to="/dictionary">
+            <ArrowLeft aria-hidden />
+            {t("dictionaryDetail.backToDictionary")}
+          </Link>
+        </Button>
+      </div>
+      <div className="flex flex-wrap items-end justify-between gap-x-6 gap-y-4 px-5 md:px-6">
+        <div className="min-w-0">
+          <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
+            <h1 className="min-w-0 font-word text-4xl font-semibold">{word.word}</h1>
+            <div className="flex items-center gap-1">
+              <PronunciationButton wordText={word.word ?? ""} wordId={word.id} word={word} />
+              <MasteryButton
+                wordId={word.id}
+                wordRef={word.ref}
+                vocabularyId={null}
+                progress={progress.data}
+                onUpdate={() => void progress.refetch()}
+              />
+              <WordbookPickerDialog
+                wordId={word.id}
+                trigger={
+                  <Button
+                    variant="ghost"
+                    size="icon"
+                    title={t("library.addToWordbook.title")}
+                    aria-label={t("library.addToWordbook.title")}
+                  >
+                    <BookPlus aria-hidden />
+                  </Button>
+                }
+              />
+            </div>
+          </div>
+          <div className="mt-2 flex flex-wrap items-center gap-x-3 gap-y-1.5 text-sm text-muted-foreground">
+            {word.phonetic && <span className="font-mono text-base">{word.phonetic}</span>}
+            {frequency && <Badge className={frequency.className}>{frequency.label}</Badge>}
+            {word.pos && <span>{posShares(word.pos)}</span>}
+          </div>
+        </div>
+        <Button asChild variant="outline" className="w-full sm:w-auto">
+          <Link to={`/words/${word.id}`}>
+            <GraduationCap aria-hidden />
+            {t("dictionaryDetail.viewLearningDetail")}
+          </Link>
+        </Button>
+      </div>
+    </Card>
+  );
+}

@@ -1,0 +1,139 @@
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { ChevronRight, SearchX } from "lucide-react";
+import { memo, useDeferredValue } from "react";
+import { Link } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { Badge } from "@/ui/Badge";
+import { Card } from "@/ui/Card";
+import { cn } from "@/ui/cn";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { Spinner } from "@/ui/Spinner";
+import {
+  dictionarySearchQuery,
+  getSearchResultKey,
+  getSearchRowSummary,
+  type DictionarySearchRow,
+} from "../api/dictionarySearch";
+import { serverMessage } from "../api/serverMessage";
+import { useOpenExtraWord } from "./useOpenExtraWord";
+
+export function SearchResults({ query }: { query: string }) {
+  const { t } = useI18n();
+  const search = useQuery({
+    ...dictionarySearchQuery(query),
+    // The last matches stay in sight until the next ones are here.
+    placeholderData: keepPreviousData,
+  });
+  // Typing goes before drawing up to thirty rows.
+  const shown = useDeferredValue(search.data);
+  const { openExtraWord, promotingWord } = useOpenExtraWord();
+
+  if (search.isError && !search.data) {
+    return (
+      <LoadErrorNotice
+        onRetry={() => void search.refetch()}
+        busy={search.isFetching}
+        className="mt-2"
+      >
+        {serverMessage(search.error) || t("dictionary.searchError")}
+      </LoadErrorNotice>
+    );
+  }
+  if (!shown) {
+    return (
+      <output className="flex animate-late-in justify-center py-16">
+        <Spinner className="size-7 text-primary" />
+        <span className="sr-only">{t("common.loading")}</span>
+      </output>
+    );
+  }
+  if (shown.results.length === 0) {
+    return <EmptyState icon={<SearchX />} title={t("dictionary.noResults")} />;
+  }
+  return (
+    <ResultList
+      rows={shown.results}
+      stale={search.isPlaceholderData}
+      promotingWord={promotingWord}
+      onOpenExtra={openExtraWord}
+    />
+  );
+}
+
+interface ResultListProps {
+  rows: DictionarySearchRow[];
+  /** The rows belong to the text before this one. */
+  stale: boolean;
+  promotingWord: string | null;
+  onOpenExtra: (row: DictionarySearchRow) => void;
+}
+
+const ResultList = memo(function ResultList(props: ResultListProps) {
+  const { rows, stale, promotingWord, onOpenExtra } = props;
+  return (
+    <Card
+      className={cn("gap-0 overflow-hidden py-0 transition-opacity md:py-0", stale && "opacity-60")}
+    >
+      <ul className="divide-y divide-border" aria-busy={stale}>
+        {rows.map((row) => (
+          <li key={getSearchResultKey(row)}>
+            <ResultRow row={row} promoting={row.word === promotingWord} onOpenExtra={onOpenExtra} />
+          </li>
+        ))}
+      </ul>
+    </Card>
+  );
+});
+
+interface ResultRowProps {
+  row: DictionarySearchRow;
+  promoting: boolean;
+  onOpenExtra: (row: DictionarySearchRow) => void;
+}
+
+const rowStyle =
+  "group flex w-full items-center gap-3 px-4 py-3 text-left transition-colors hover:bg-accent focus-visible:-outline-offset-2 active:bg-accent md:px-5";
+
+const ResultRow = memo(function ResultRow(props: ResultRowProps) {
+  const { row, promoting, onOpenExtra } = props;
+  const { t } = useI18n();
+  const summary = getSearchRowSummary(row);
+  const content = (
+    <>
+      <span className="min-w-0 flex-1">
+        <span className="flex flex-wrap items-baseline gap-x-2.5 gap-y-0.5">
+          <b className="min-w-0 font-word text-xl font-bold">{row.word}</b>
+          {row.phonetic && (
+            <span className="font-mono text-sm text-muted-foreground">{row.phonetic}</span>
+          )}
+          {row._tier === "extra" && (
+            <Badge className="self-center">
+              {promoting ? <Spinner className="size-3" /> : t("dictionary.extendedDictionary")}
+            </Badge>
+          )}
+        </span>
+        {summary && <span className="block truncate text-muted-foreground">{summary}</span>}
+      </span>
+      <ChevronRight
+        aria-hidden
+        className="size-4.5 shrink-0 text-muted-foreground/60 transition-transform group-hover:translate-x-0.5"
+      />
+    </>
+  );
+  // A word has an address of its own, an entry of the extended dictionary gets one when opened.
+  return row._tier === "primary" ? (
+    <Link to={`/dictionary/${row.id}`} className={rowStyle}>
+      {content}
+    </Link>
+  ) : (
+    <button
+      type="button"
+      onClick={() => onOpenExtra(row)}
+      aria-busy={promoting}
+      className={rowStyle}
+    >
+      {content}
+    </button>
+  );
+});

@@ -1,0 +1,56 @@
+import { TriangleAlert } from "lucide-react";
+import { useI18n, type Translate } from "@/i18n/I18nProvider";
+import { composedKey } from "@/i18n/translate";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Spinner } from "@/ui/Spinner";
+import type { DiscussionAiRequest } from "../api/discussions";
+
+interface AiReplyStatusProps {
+  request: DiscussionAiRequest | null | undefined;
+  /** The ids of the requests that are being tried again. */
+  retrying: ReadonlySet<string>;
+  onRetry: () => void;
+}
+
+/** What became of an answer that the AI owes; nothing once it is there. */
+export function AiReplyStatus({ request, retrying, onRetry }: AiReplyStatusProps) {
+  const { t } = useI18n();
+  if (!request || request.status === "succeeded") return null;
+  const busy = retrying.has(request.request_id);
+
+  if (request.status === "pending" || request.status === "processing") {
+    return (
+      <p className="flex items-center gap-2 text-sm text-muted-foreground">
+        <Spinner className="text-primary" />
+        {t("discussion.aiThinking")}
+        {request.retryable && (
+          <Button variant="link" size="sm" disabled={busy} onClick={onRetry}>
+            {t("common.retry")}
+          </Button>
+        )}
+      </p>
+    );
+  }
+  return (
+    <Alert
+      variant="destructive"
+      icon={<TriangleAlert />}
+      action={
+        request.retryable && (
+          <Button variant="outline" size="sm" busy={busy} onClick={onRetry}>
+            {t("common.retry")}
+          </Button>
+        )
+      }
+    >
+      {failureText(request.failure_code, t)}
+    </Alert>
+  );
+}
+
+function failureText(code: string | null | undefined, t: Translate): string {
+  const key = composedKey("discussion.aiFailure.", code ?? "");
+  const text = t(key);
+  return text === key ? t("discussion.aiReplyFailed") : text;
+}

@@ -1,0 +1,97 @@
+import { type HtmlTagDescriptor, minifySync, type Plugin } from "vite";
+import { analyticsBeforeSend } from "../src/app/host/analyticsBeforeSend.ts";
+import { ANALYTICS_FILTER, analyticsScriptAttributes } from "../src/app/host/analyticsScript.ts";
+import { applySeo } from "../src/app/host/applySeo.ts";
+import { seoDefaults } from "../src/site/api/seoDefaults.ts";
+import { applyThemeBeforePaint } from "../src/theme/applyThemeBeforePaint.ts";
+
+type Environment = Partial<Record<string, string>>;
+
+const meta = (id: string, key: "name" | "property", name: string, content: string) => ({
+  tag: "meta",
+  attrs: { id: `quillmere-${id}`, [key]: name, content },
+});
+
+/** The very functions that the unit tests call, as text that runs before any module. */
+function inlineScript(code: string): HtmlTagDescriptor {
+  return { tag: "script", children: minifySync("inline.js", code).code.trim() };
+}
+
+function analyticsScript(env: Environment, siteUrl: string): HtmlTagDescriptor[] {
+  const src = env.VITE_ANALYTICS_SCRIPT_URL;
+  if (!src) return [];
+  const { hostname } = new URL(siteUrl);
+  const attrs = analyticsScriptAttributes({
+    src,
+    websiteId: env.VITE_ANALYTICS_WEBSITE_ID ?? "",
+    domains: env.VITE_PRODUCTION_HOSTS || `${hostname},www.${hostname}`,
+  });
+  return [
+    { tag: "script", attrs: { defer: true, ...attrs, "data-before-send": ANALYTICS_FILTER } },
+  ];
+}
+
+/** The head of the host page, in document order, ahead of the application's own files. */
+export function hostPageHead(env: Environment): HtmlTagDescriptor[] {
+  const seo = seoDefaults(env.VITE_PUBLIC_ORIGIN);
+  const website = {
+    "@context": "https://schema.org",
+    "@type": "WebSite",
+    name: "QuillMere",
+    alternateName: "QuillMere 墨泉阁",
+    url: seo.canonical_url,
+  };
+  return [
+    { tag: "meta", attrs: { charset: "UTF-8" } },
+    {
+      tag: "link",
+      attrs: {
+        id: "quillmere-favicon",
+        rel: "icon",
+        type: "image/x-icon",
+        href: seo.favicon_url,
+      },
+    },
+    { tag: "meta", attrs: { name: "viewport", content: "width=device-width, initial-scale=1.0" } },
+    { tag: "title", children: seo.home_title },
+    meta("description", "name", "description", seo.home_description),
+    meta("robots", "name", "robots", "index,follow,max-image-preview:large"),
+    {
+      tag: "link",
+      attrs: { id: "quillmere-canonical", rel: "canonical", href: seo.canonical_url },
+    },
+    meta("og-type", "property", "og:type", "website"),
+    meta("og-site-name", "property", "og:site_name", seo.site_name),
+    meta("og-title", "property", "og:title", seo.home_title),
+    meta("og-description", "property", "og:description", seo.home_description),
+    meta("og-url", "property", "og:url", seo.canonical_url),
+    meta("twitter-card", "name", "twitter:card", "summary"),
+    meta("twitter-title", "name", "twitter:title", seo.home_title),
+    meta("twitter-description", "name", "twitter:description", seo.home_description),
+    {
+      tag: "script",
+      attrs: { id: "quillmere-website-jsonld", type: "application/ld+json" },
+      children: JSON.stringify(website),
+    },
+    inlineScript(`window.__APPLY_QUILLMERE_SEO__=${applySeo.toString()}`),
+    { tag: "script", attrs: { async: true, src: "/api/local/seo-config.js" } },
+    inlineScript(`(${applyThemeBeforePaint.toString()})()`),
+    inlineScript(`window.${ANALYTICS_FILTER}=${analyticsBeforeSend.toString()}`),
+    ...analyticsScript(env, seo.canonical_url),
+  ];
+}
+
+/** Fills the head of `index.html`, which itself holds only the application module. */
+export function hostPage(): Plugin {
+  let env: Environment = {};
+  return {
+    name: "host-page",
+    configResolved(config) {
+      env = config.env;
+    },
+    transformIndexHtml: {
+      order: "post",
+      handler: () => hostPageHead(env).map((tag) => ({ ...tag, injectTo: "head-prepend" })),
+    },
+  };
+}
