@@ -2,8 +2,10 @@ import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { App } from "@/app/App";
 import { injectAndroidAnalytics } from "@/app/host/injectAndroidAnalytics";
+import { beginFirstPage } from "@/app/beginFirstPage";
 import "./styles.css";
 
+beginFirstPage();
 injectAndroidAnalytics();
 
 const root = document.getElementById("root");

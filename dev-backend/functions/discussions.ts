@@ -38,6 +38,31 @@ interface Message extends StoredRecord {
 const SLOW_WORD = "timeout";
 const ANSWER_MS = 1000;
 
+const TIMED_OUT = { status: "failed", retryable: true, failure_code: "provider_timeout" } as const;
+
+const newRequest = (request_id: string, status: AiRequest["status"] = "pending"): AiRequest => ({
+  request_id,
+  status,
+  retryable: false,
+  failure_code: null,
+  tries: 1,
+  ready_at: Date.now() + ANSWER_MS,
+});
+
+const newMessage = (given: Partial<Message>) => ({
+  word_id: "",
+  thread_id: null,
+  user_email: "",
+  content: "",
+  request_id: null,
+  ai_request: null,
+  status: "active" as const,
+  deletion_type: null,
+  deleted_by: null,
+  deleted_at: null,
+  ...given,
+});
+
 const messagesOf = worldState(
   (world) =>
     new Collection<Message>(
@@ -160,6 +185,79 @@ const mayPost = (user: UserRecord, world: World) =>
 const mayDelete = (message: Message, user: UserRecord) =>
   isAdministrator(user) || message.user_email === user.email;
 
+const seedMessages = (): Message[] =>
+  [
+    {
+      id: "message_1",
+      user_email: "premium@example.com",
+      content:
+        "**light** 作形容词可以说 *a light rain*，表示“小雨”。那“大雨”为什么不是 *a big rain*？",
+      ai_request: newRequest("auto:message_1", "succeeded"),
+    },
+    {
+      id: "message_2",
+      thread_id: "message_1",
+      content:
+        "英语用 **heavy** 来形容雨大：\n\n- *a heavy rain*：大雨\n- *a light rain*：小雨\n\n" +
+        "`light` 和 `heavy` 本来就是一对反义词，说的是“分量”，不是“大小”。",
+    },
+    {
+      id: "message_3",
+      thread_id: "message_1",
+      user_email: "paid@example.com",
+      content: "那 *light traffic* 也是同样的道理吗？",
+      request_id: "followup:message_3",
+      ai_request: { ...newRequest("followup:message_3", "failed"), ...TIMED_OUT },
+    },
+    {
+      id: "message_4",
+      user_email: "paid@example.com",
+      content: "我的记法：早晨拉开窗帘，*light* 照进来，心情也跟着 *light* 了。",
+    },
+  ].map((message, index) => {
+    const created_date = new Date(Date.now() - (40 - index * 10) * 60_000).toISOString();
+    return {
+      ...newMessage({ word_id: "word_light", ...message }),
+      id: message.id,
+      created_date,
+      updated_date: created_date,
+    };
+  });
+
+const answerAbout = (word: string) =>
+  `好问题！记 **${word}** 时，先抓住它最核心的意思，再看它和哪些词一起出现：\n\n` +
+  "1. 把例句读出声；\n2. 换一个自己的场景，再造一句。";
+
+function publicMessage(message: Message, user: UserRecord, world: World) {
+  const author = world.records("User").find({ email: message.user_email });
+  const { id, content, created_date, request_id, ai_request } = message;
+  return {
+    id,
+    is_ai: !message.user_email,
+    display_name: author ? displayName(author) : "",
+    short_code: author?.invite_code ?? "",
+    created_at: created_date,
+    content,
+    can_delete: mayDelete(message, user),
+    request_id,
+    ai_request,
+  };
+}
+
+function adminMessage(message: Message, world: World) {
+  const author = world.records("User").find({ email: message.user_email });
+  const thread = messagesOf(world).get(message.thread_id ?? "");
+  return {
+    ...message,
+    type: message.thread_id ? "reply" : "root",
+    word: world.records("WordV2").get(message.word_id)?.word ?? "",
+    parent_content: thread?.content ?? null,
+    author_name: author?.full_name ?? "AI",
+    author_email: message.user_email,
+    created_at: message.created_date,
+  };
+}
+
 function requireMessage({ world }: Context, id: unknown): Message {
   const message = messagesOf(world).get(text(id));
   if (!message) throw new Refusal(404, { error: "message_not_found" });
@@ -176,7 +274,7 @@ function requireThread(context: Context, id: unknown): Message {
 
 /** Stores a learner's message, once for each request id. */
 function submit(
-  { world, requireUser, now }: Context,
+  { world, requireUser }: Context,
   given: { content?: unknown; request_id?: unknown },
   place: { word_id: string; thread_id?: string; asksAi?: boolean },
 ) {
@@ -190,33 +288,21 @@ function submit(
   const sent = messages.find({ user_email: user.email, request_id });
   if (sent) return { message: sent };
   const { asksAi, ...fields } = place;
-  const message = messages.create(newMessage({ ...fields, user_email: user.email, content, request_id }));
+  const message = messages.create(
+    newMessage({ ...fields, user_email: user.email, content, request_id }),
+  );
   if (!asksAi) return { message };
-  const ai_request: AiRequest = {
-    request_id: place.thread_id ? request_id : `auto:${message.id}`,
-    status: "pending",
-    retryable: false,
-    failure_code: null,
-    tries: 1,
-    ready_at: now().getTime() + ANSWER_MS,
-  };
+  const ai_request = newRequest(place.thread_id ? request_id : `auto:${message.id}`);
   return { message: messages.update(message.id, { ai_request }) };
 }
 
-function askAgain({ world, requireUser, now }: Context, question: Message | undefined) {
+function askAgain({ world, requireUser }: Context, question: Message | undefined) {
   if (!mayPost(requireUser(), world)) throw membershipRequired("discussion");
   const request = question?.ai_request;
   if (!question || request?.status !== "failed") {
     throw new Refusal(409, { error: "generation_conflict" });
   }
-  const ai_request: AiRequest = {
-    ...request,
-    status: "pending",
-    retryable: false,
-    failure_code: null,
-    tries: request.tries + 1,
-    ready_at: now().getTime() + ANSWER_MS,
-  };
+  const ai_request = { ...newRequest(request.request_id), tries: request.tries + 1 };
   messagesOf(world).update(question.id, { ai_request });
   return {};
 }
@@ -229,13 +315,13 @@ function deliverAnswers({ world, now }: Context): void {
     if (request?.status !== "pending" || request.ready_at > now().getTime()) continue;
     const fails = request.tries === 1 && question.content.includes(SLOW_WORD);
     messages.update(question.id, {
-      ai_request: fails
-        ? { ...request, status: "failed", retryable: true, failure_code: "provider_timeout" }
-        : { ...request, status: "succeeded" },
+      ai_request: { ...request, ...(fails ? TIMED_OUT : { status: "succeeded" }) },
     });
     if (fails) continue;
     const { word_id, thread_id, id } = question;
     const word = world.records("WordV2").get(word_id)?.word ?? "";
-    messages.create(newMessage({ word_id, thread_id: thread_id ?? id, content: answerAbout(word) }));
+    messages.create(
+      newMessage({ word_id, thread_id: thread_id ?? id, content: answerAbout(word) }),
+    );
   }
 }

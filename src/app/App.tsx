@@ -1,4 +1,5 @@
 import { PersistQueryClientProvider } from "@tanstack/react-query-persist-client";
+import { lazy, Suspense } from "react";
 import { BrowserRouter } from "react-router";
 import { queryClient } from "@/api/queryClient";
 import { QUERY_PERSIST_OPTIONS } from "@/api/queryPersist";
@@ -6,10 +7,11 @@ import { I18nProvider } from "@/i18n/I18nProvider";
 import { LearningActivityProvider } from "@/session/activity/LearningActivityProvider";
 import { AuthProvider } from "@/session/AuthProvider";
 import { ThemeProvider } from "@/theme/ThemeProvider";
-import { Toaster } from "@/ui/Toaster";
 import { AppRoutes } from "./AppRoutes";
 import { AppUpdateChecker } from "./AppUpdateChecker";
 import { MarketingTrackingBootstrap } from "./marketing/MarketingTrackingBootstrap";
+
+const Toaster = lazy(async () => ({ default: (await import("@/ui/Toaster")).Toaster }));
 
 export function App() {
   return (
@@ -23,7 +25,9 @@ export function App() {
               <BrowserRouter useTransitions={false}>
                 <AppRoutes />
               </BrowserRouter>
-              <Toaster />
+              <Suspense>
+                <Toaster />
+              </Suspense>
             </PersistQueryClientProvider>
           </LearningActivityProvider>
         </AuthProvider>

@@ -14,19 +14,14 @@ import {
 } from "./routes/comingPaths";
 import {
   ADMIN_ROUTES,
+  adminRoute,
+  appLayout,
   FULL_PAGE_ROUTES,
   LEARNER_ROUTES,
   type PageRoute,
 } from "./routes/pageRoutes";
 import { isPublicPath, shouldRedirectNativeGuest } from "./routes/publicPaths";
 
-// The sign-in page and shared challenges are first screens: they load no layout of signed-in pages.
-const AppLayout = lazy(async () => ({
-  default: (await import("./layout/AppLayout")).AppLayout,
-}));
-const AdminRoute = lazy(async () => ({
-  default: (await import("./layout/AdminRoute")).AdminRoute,
-}));
 const ComingPage = lazy(() => import("./pages/ComingPage"));
 const NotFoundPage = lazy(() => import("./pages/NotFoundPage"));
 const UnauthorizedPage = lazy(() => import("./pages/UnauthorizedPage"));
@@ -49,13 +44,13 @@ function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
       {redirect("/welcome", "/features")}
       {!isAuthenticated && <Route path="/" element={<ComingPage />} />}
 
-      <Route element={<AppLayout />}>
+      <Route element={<appLayout.Page />}>
         {isAuthenticated && <Route path="/" element={<ComingPage />} />}
         {pages(LEARNER_ROUTES)}
         {comingPages(COMING_LEARNER_PATHS)}
         {redirect("/vocabularies", "/library")}
 
-        <Route element={<AdminRoute />}>
+        <Route element={<adminRoute.Page />}>
           {redirect("/admin", "/admin/vocabularies")}
           {pages(ADMIN_ROUTES)}
           {comingPages(COMING_ADMIN_PATHS)}

@@ -55,6 +55,19 @@ async function readSession(): Promise<AuthState> {
   }
 }
 
+let firstCheck: Promise<AuthState> | null = null;
+
+/**
+ * Asks who is signed in before anything has rendered. The provider takes up the answer as soon as
+ * `prepare` has made ready what the answer leads to.
+ */
+export function beginSession(prepare: (isAuthenticated: boolean) => Promise<void>): void {
+  firstCheck = readSession().then(async (state) => {
+    await prepare(state.user !== null);
+    return state;
+  });
+}
+
 // Full page loads, because the auth state lives outside the router.
 function navigateToLogin(): void {
   const target = window.location.pathname + window.location.search;
@@ -86,7 +99,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   }, []);
 
   useEffect(() => {
-    void readSession().then(setState);
+    firstCheck ??= readSession();
+    void firstCheck.then(setState);
   }, []);
 
   const value = useMemo<AuthContextValue>(

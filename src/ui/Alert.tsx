@@ -31,7 +31,7 @@ export function Alert({ variant = "info", title, icon, action, className, childr
         className,
       )}
     >
-      <div className="flex min-w-0 flex-1 basis-60 items-start gap-2.5">
+      <div className="flex min-w-0 flex-1 basis-48 items-start gap-2.5">
         <span aria-hidden className="mt-[0.15em] text-(--tone) [&_svg]:size-4.5">
           {icon ?? <Icon />}
         </span>

@@ -30,7 +30,7 @@ export function Checkbox({
       {...props}
       onCheckedChange={(checked) => onCheckedChange?.(checked === true)}
       className={cn(
-        "touch-target flex size-5 shrink-0 items-center justify-center rounded-sm border border-input bg-card text-primary-foreground shadow-xs transition-colors md:size-4.5",
+        "touch-target flex size-5 shrink-0 items-center justify-center rounded-sm border border-muted-foreground/65 bg-card text-primary-foreground shadow-xs transition-colors md:size-4.5",
         "hover:border-primary aria-invalid:border-destructive disabled:pointer-events-none disabled:opacity-60",
         "data-[state=checked]:border-primary data-[state=checked]:bg-primary",
         "data-[state=indeterminate]:border-primary data-[state=indeterminate]:bg-primary",

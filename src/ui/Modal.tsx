@@ -50,7 +50,7 @@ export function Modal({
       <div
         className={cn(
           "min-h-0 flex-1 overflow-y-auto overscroll-contain px-5 pb-5 empty:hidden md:px-6 md:pb-6",
-          hideTitle && "pt-6",
+          hideTitle && "pt-7",
         )}
       >
         {children}

@@ -46,7 +46,7 @@ export function RadioGroup<Value extends string>({
               {...aria}
               value={option.value}
               disabled={option.disabled}
-              className="flex size-5 items-center justify-center rounded-full border border-input bg-card shadow-xs transition-colors hover:border-primary data-[state=checked]:border-primary data-[state=checked]:bg-primary md:size-4.5"
+              className="flex size-5 items-center justify-center rounded-full border border-muted-foreground/65 bg-card shadow-xs transition-colors hover:border-primary data-[state=checked]:border-primary data-[state=checked]:bg-primary md:size-4.5"
             >
               <RadioGroupPrimitive.Indicator className="size-2 animate-pop-in rounded-full bg-primary-foreground" />
             </RadioGroupPrimitive.Item>

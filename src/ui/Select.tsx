@@ -64,7 +64,7 @@ export function Select<Value extends string>({
         onWheel={(event) => event.stopPropagation()}
         className={cn(
           inputStyle,
-          "list-picker truncate pr-9",
+          "peer list-picker truncate pr-9",
           size === "sm" ? "h-9 md:text-sm" : "h-11 md:h-10",
           value === "" && placeholder !== undefined && "text-muted-foreground",
         )}
@@ -81,10 +81,12 @@ export function Select<Value extends string>({
           </optgroup>
         ))}
       </select>
-      <ChevronDown
+      <span
         aria-hidden
-        className="pointer-events-none absolute top-1/2 right-3 size-4 -translate-y-1/2 text-muted-foreground"
-      />
+        className="pointer-events-none absolute inset-y-px right-px flex w-9 items-center justify-center rounded-r-lg bg-linear-to-l from-card from-70% to-transparent text-muted-foreground peer-disabled:from-transparent"
+      >
+        <ChevronDown className="size-4" />
+      </span>
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import { cn } from "./cn";
 import { Modal, type ModalProps } from "./Modal";
+import { SheetHandle } from "./SheetHandle";
 
 interface SheetProps extends ModalProps {
   /** Keeps the full height whatever is inside, so that changing content does not make it jump. */
@@ -11,13 +12,9 @@ export function Sheet({ tall = false, className, ...props }: SheetProps) {
   return (
     <Modal
       {...props}
-      handle={
-        <div aria-hidden className="absolute inset-x-0 top-2 flex justify-center md:hidden">
-          <div className="h-1 w-10 rounded-full bg-input" />
-        </div>
-      }
+      handle={<SheetHandle onClose={() => props.onOpenChange(false)} />}
       className={cn(
-        "inset-x-0 bottom-0 max-h-[92dvh] rounded-t-3xl pb-safe-0",
+        "inset-x-0 bottom-0 max-h-[92dvh] rounded-t-3xl pb-safe-0 transition-[translate] duration-200",
         "data-[state=closed]:animate-sheet-out data-[state=open]:animate-sheet-in",
         "md:inset-0 md:m-auto md:h-fit md:max-h-[80dvh] md:w-[calc(100%-4rem)] md:max-w-2xl md:rounded-2xl",
         "md:data-[state=closed]:animate-pop-out md:data-[state=open]:animate-pop-in",

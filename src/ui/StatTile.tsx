@@ -21,7 +21,7 @@ export function StatTile({ label, value, icon, hint, className }: StatTileProps)
             {icon}
           </span>
         )}
-        <span className="min-w-0 truncate">{label}</span>
+        <span className="min-w-0 leading-snug">{label}</span>
       </div>
       <p className="mt-1.5 text-2xl font-semibold tabular-nums">{value}</p>
       {hint && <p className="mt-0.5 text-xs text-muted-foreground">{hint}</p>}

@@ -18,7 +18,7 @@ export function Switch({ label, description, className, ...props }: SwitchProps)
       {...aria}
       {...props}
       className={cn(
-        "touch-target inline-flex h-6.5 w-11 shrink-0 items-center rounded-full bg-input p-0.5 transition-colors duration-200",
+        "touch-target inline-flex h-6.5 w-11 shrink-0 items-center rounded-full bg-muted-foreground/50 p-0.5 transition-colors duration-200",
         "data-[state=checked]:bg-primary disabled:pointer-events-none disabled:opacity-60",
         label === undefined && className,
       )}

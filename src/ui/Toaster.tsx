@@ -18,6 +18,10 @@ export function Toaster() {
       mobileOffset={{ top: "calc(var(--inset-top) + 0.75rem)", left: "1rem", right: "1rem" }}
       // A dialog switches off presses outside of itself; a toast above it must still take them.
       className="pointer-events-auto"
+      toastOptions={{
+        style: { fontSize: "0.875rem" },
+        classNames: { actionButton: "touch-target h-8! rounded-md! px-3! text-sm!" },
+      }}
       icons={{
         success: <CircleCheck className="size-5 text-success" />,
         error: <CircleAlert className="size-5 text-destructive" />,

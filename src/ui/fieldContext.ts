@@ -25,7 +25,7 @@ export function useFieldControl(own: OwnAria) {
     id: own.id ?? field?.controlId,
     "aria-describedby": own["aria-describedby"] ?? field?.describedBy,
     "aria-invalid": own["aria-invalid"] ?? (field?.invalid || undefined),
-    required: field?.required || undefined,
+    "aria-required": field?.required || undefined,
   };
 }
 

@@ -8,7 +8,7 @@ import { Button } from "@/ui/Button";
 import { PageSpinner } from "@/ui/Spinner";
 import { StatusCard } from "@/ui/StatusCard";
 
-export function AdminRoute() {
+export default function AdminRoute() {
   const { t } = useI18n();
   const { user, isAuthenticated, isLoadingAuth, navigateToLogin } = useAuth();
   const mustSignIn = !isLoadingAuth && !isAuthenticated;

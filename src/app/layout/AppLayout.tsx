@@ -50,7 +50,7 @@ function Column({ wide, children }: { wide: boolean; children: ReactNode }) {
 }
 
 /** The frame of every signed-in page: header on wide screens, bottom bar on phones. */
-export function AppLayout() {
+export default function AppLayout() {
   const { t } = useI18n();
   const { pathname } = useLocation();
   const { user, isAuthenticated, isLoadingAuth, navigateToLogin } = useAuth();

@@ -1,14 +1,17 @@
-import { lazy, type ComponentType } from "react";
+import { matchPath } from "react-router";
+import { lazyPage, type LazyPage } from "./lazyPage";
 
-export interface PageRoute {
+export interface PageRoute extends LazyPage {
   path: string;
-  Page: ComponentType;
 }
 
-const route = (path: string, load: () => Promise<{ default: ComponentType }>): PageRoute => ({
+const route = (path: string, load: Parameters<typeof lazyPage>[0]): PageRoute => ({
   path,
-  Page: lazy(load),
+  ...lazyPage(load),
 });
+
+export const appLayout = lazyPage(() => import("../layout/AppLayout"));
+export const adminRoute = lazyPage(() => import("../layout/AdminRoute"));
 
 /** Pages with a frame of their own. */
 export const FULL_PAGE_ROUTES: readonly PageRoute[] = [
@@ -30,3 +33,12 @@ export const LEARNER_ROUTES: readonly PageRoute[] = [
 
 /** Pages inside the learner layout that only administrators may open. */
 export const ADMIN_ROUTES: readonly PageRoute[] = [];
+
+/** Fetches the code that a path needs. A failure shows where the page renders. */
+export async function preloadPage(pathname: string): Promise<void> {
+  const matches = ({ path }: PageRoute) => matchPath(path, pathname) !== null;
+  const fullPage = FULL_PAGE_ROUTES.find(matches);
+  const page = fullPage ?? [...LEARNER_ROUTES, ...ADMIN_ROUTES].find(matches);
+  const parts = fullPage ? [fullPage] : [appLayout, ...(page ? [page] : [])];
+  await Promise.allSettled(parts.map(({ preload }) => preload()));
+}

@@ -27,20 +27,22 @@ export function DemoSessionBar() {
   return (
     <aside
       aria-label={t("demo.badge")}
-      className="pointer-events-none fixed inset-x-0 bottom-(--inset-bottom) z-40 flex justify-center px-3 pb-18 md:pb-5"
+      className="pointer-events-none fixed inset-x-0 bottom-(--inset-bottom) z-40 flex justify-center px-3 pb-17 md:pb-5"
     >
-      <div className="pointer-events-auto flex max-w-full items-center gap-1 rounded-full border border-border bg-popover py-1.5 pr-1.5 pl-2 text-popover-foreground shadow-lg">
-        <Badge variant="warning">
+      {/* The end of every page stays reachable above the bar. */}
+      <style>{"body { padding-bottom: 4rem; }"}</style>
+      <div className="pointer-events-auto flex max-w-full items-center rounded-full border border-border bg-popover p-1.5 text-popover-foreground shadow-lg">
+        <Badge variant="warning" className="rounded-full py-1">
           <Sparkles aria-hidden />
           {t("demo.badge")}
         </Badge>
-        <div className="flex min-w-0 items-center overflow-x-auto [scrollbar-width:none]">
+        <nav className="flex min-w-0 overflow-x-auto mask-x-from-[calc(100%-0.75rem)] px-1.5 [scrollbar-width:none]">
           {LINKS.map(({ to, labelKey }) => (
-            <Button key={to} asChild variant="ghost" size="sm">
+            <Button key={to} asChild variant="ghost" size="sm" className="px-2 md:px-3">
               <Link to={to}>{t(labelKey)}</Link>
             </Button>
           ))}
-        </div>
+        </nav>
         <Button asChild size="sm" className="rounded-full">
           <a href="/register" onClick={(event) => void register(event)}>
             {t("demo.registerLink")}

@@ -52,11 +52,12 @@ export default function VerifyEmailPage() {
   const title = t("verifyEmail.title");
 
   if (token && verification.state === "checking") {
-    return <StatusCard icon={<Spinner />} title={title} />;
+    return <StatusCard className="min-h-dvh" icon={<Spinner />} title={title} />;
   }
   if (verification.state === "success") {
     return (
       <StatusCard
+        className="min-h-dvh"
         tone="success"
         title={title}
         actions={
@@ -75,6 +76,7 @@ export default function VerifyEmailPage() {
       : t("verifyEmail.missingToken");
   return (
     <StatusCard
+      className="min-h-dvh"
       tone="destructive"
       title={title}
       actions={

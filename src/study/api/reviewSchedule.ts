@@ -92,6 +92,8 @@ export const dueReviewQueueQuery = (email: string) =>
     queryKey: queryKeys.dueReviewQueue(email),
     queryFn: () => getActiveDueQueue(email),
     staleTime: CACHE_STALE_TIMES.dueReviewQueue,
+    // Comparing every card anew with each saved rating takes longer than drawing the next one.
+    structuralSharing: false,
   });
 
 export const scheduleProbeQuery = (email: string) =>

@@ -26,7 +26,7 @@ export function LearnCard({ card, isLeaving }: LearnCardProps) {
         isLeaving ? "pointer-events-none -translate-y-5 opacity-0" : "hover:shadow-md",
       )}
     >
-      <div className="flex flex-col items-center gap-3 pt-5 pb-6 text-center md:pt-8 md:pb-8">
+      <div className="flex flex-1 flex-col items-center justify-center gap-4 py-5 text-center md:py-10">
         <h2 className="max-w-full font-word text-5xl leading-tight font-semibold tracking-tight wrap-anywhere md:text-6xl">
           {/* The link covers the whole card, so that a press anywhere opens the word. */}
           <Link
@@ -36,12 +36,14 @@ export function LearnCard({ card, isLeaving }: LearnCardProps) {
             {card.word}
           </Link>
         </h2>
-        <div className="flex flex-wrap items-center justify-center gap-x-3 gap-y-2">
+        <div className="flex flex-wrap items-center justify-center gap-x-2 gap-y-2">
           <span className="relative">
             <PronunciationButton wordText={card.word ?? ""} wordId={card.id} word={card} />
           </span>
           {card.phonetic && <span className="text-muted-foreground">/{card.phonetic}/</span>}
-          {frequency && <Badge className={frequency.className}>{frequency.label}</Badge>}
+          {frequency && (
+            <Badge className={cn("ml-1", frequency.className)}>{frequency.label}</Badge>
+          )}
         </div>
       </div>
       <div className="border-t border-border pt-5">

@@ -24,7 +24,7 @@ export default function LearnPage() {
     );
   }
   return (
-    <div className="pt-safe-5 md:pt-10">
+    <div className="mx-auto max-w-4xl pt-safe-5 md:pt-10">
       <PageHeader title={t("learn.selector.title")} description={t("learn.selector.subtitle")} />
       <LearnVocabularySelector onChoose={setSelection} />
     </div>

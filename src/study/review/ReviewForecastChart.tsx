@@ -54,10 +54,7 @@ export const ReviewForecastChart = memo(function ReviewForecastChart({
                 <span className="flex flex-1 items-end justify-center">
                   <span
                     aria-hidden
-                    className={cn(
-                      "w-full max-w-9 rounded-t-sm transition-[height] duration-300",
-                      TONES[tone],
-                    )}
+                    className={cn("w-full max-w-9 rounded-t-sm", TONES[tone])}
                     style={{ height: `${(count / forecast.peak) * 100}%` }}
                   />
                 </span>

@@ -1,17 +1,20 @@
 import { useQuery } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
-import { dueReviewQueueQuery } from "@/study/api/reviewSchedule";
+import { dueReviewQueueQuery, type DueReviewQueue } from "@/study/api/reviewSchedule";
 import { Progress } from "@/ui/Progress";
 
 const toCount = (value: unknown) => Math.max(0, Number(value) || 0);
 
+const readCounts = (queue: Partial<DueReviewQueue>) => ({
+  done: toCount(queue.reviewed_today_count),
+  due: toCount(queue.active_due_count),
+});
+
 /** The day's progress as the backend counts it; it moves with each accepted save. */
 export function ReviewProgress({ email }: { email: string }) {
   const { t, tn } = useI18n();
-  // The page fetches the queue; here only its counters are read.
-  const { data } = useQuery({ ...dueReviewQueueQuery(email), enabled: false });
-  const done = toCount(data?.reviewed_today_count);
-  const due = toCount(data?.active_due_count);
+  const { data } = useQuery({ ...dueReviewQueueQuery(email), select: readCounts });
+  const { done = 0, due = 0 } = data ?? {};
   const total = done + due;
   return (
     <header className="flex flex-col gap-2">
@@ -22,7 +25,11 @@ export function ReviewProgress({ email }: { email: string }) {
           {done} / {total}
         </p>
       </div>
-      <Progress value={total > 0 ? (done / total) * 100 : 0} aria-label={t("review.title")} />
+      <Progress
+        value={total > 0 ? (done / total) * 100 : 0}
+        aria-label={t("review.title")}
+        className="[&>*]:transition-none"
+      />
     </header>
   );
 }

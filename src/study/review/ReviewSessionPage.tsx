@@ -1,16 +1,12 @@
-import { useQuery, type UseQueryResult } from "@tanstack/react-query";
-import { CircleCheck } from "lucide-react";
 import { useLayoutEffect, useState, useSyncExternalStore } from "react";
-import { Link } from "react-router";
 import { holdSnapshots } from "@/api/queryPersist";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
 import { useAuth } from "@/session/AuthProvider";
-import { dueReviewQueueQuery, type ReviewRating } from "@/study/api/reviewSchedule";
-import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import type { ReviewRating } from "@/study/api/reviewSchedule";
 import { PageSpinner } from "@/ui/Spinner";
+import { useDebouncedText } from "@/ui/useDebouncedText";
+import { EmptyRound } from "./EmptyRound";
 import { ReviewCompletion } from "./ReviewCompletion";
 import { ReviewForecastChart } from "./ReviewForecastChart";
 import { ReviewProgress } from "./ReviewProgress";
@@ -35,20 +31,10 @@ function Review({ email }: { email: string }) {
   const saves = getReviewSaves(email);
   const [session] = useState(() => createReviewSession(email, saves));
   const round = useSyncExternalStore(session.subscribe, session.getRound);
-  const dueQueue = useQuery({ ...dueReviewQueueQuery(email), enabled: Boolean(email) });
   const item = currentItem(round);
   const isEmpty = !round.complete && round.items.length === 0;
 
-  // Before the browser paints: words at hand must not show as none.
-  useLayoutEffect(() => {
-    session.offerWords(dueQueue.data);
-  }, [session, dueQueue.data, isEmpty, locale]);
-
-  useLearningActivity({
-    activityType: "review",
-    enabled: item !== undefined,
-    sourceRef: item?.word_ref,
-  });
+  useLayoutEffect(() => session.changeLocale(locale), [session, locale]);
 
   const rate = (rating: ReviewRating) => {
     if (!item) return;
@@ -71,39 +57,17 @@ function Review({ email }: { email: string }) {
       {round.complete && (
         <ReviewCompletion runId={round.runId} saves={saves} onReviewAgain={session.reviewAgain} />
       )}
-      {isEmpty && <NoWords query={dueQueue} />}
+      {isEmpty && <EmptyRound email={email} saves={saves} session={session} />}
       {!item && !round.complete && !isEmpty && <PageSpinner />}
       <ReviewSheet session={session} subject={round.sheet} />
+      <ReviewActivity wordRef={item?.word_ref} />
     </div>
   );
 }
 
-/** The page has no words: they are still on their way, could not be loaded, or none are due. */
-function NoWords({ query }: { query: UseQueryResult }) {
-  const { t } = useI18n();
-  if (query.isError || query.isPaused) {
-    return (
-      <LoadErrorNotice onRetry={() => void query.refetch()} busy={query.isFetching}>
-        {t("challengeResult.loadFailed")}
-      </LoadErrorNotice>
-    );
-  }
-  if (query.isFetching || query.data === undefined) return <PageSpinner />;
-  return (
-    <>
-      <section className="rounded-3xl border border-border bg-card shadow-md">
-        <EmptyState
-          icon={<CircleCheck />}
-          title={t("review.empty.title")}
-          description={t("review.empty.subtitle")}
-          action={
-            <Button asChild>
-              <Link to="/learn">{t("dashboard.actions.learnNewWords")}</Link>
-            </Button>
-          }
-        />
-      </section>
-      <ReviewForecastChart days={30} />
-    </>
-  );
+/** Apart from the page: reporting the new word must neither hold up its card nor render it again. */
+function ReviewActivity({ wordRef }: { wordRef: string | undefined }) {
+  const sourceRef = useDebouncedText(wordRef ?? "", CARD_CHANGE_MS);
+  useLearningActivity({ activityType: "review", enabled: wordRef !== undefined, sourceRef });
+  return null;
 }

@@ -1,5 +1,5 @@
 import { Volume2 } from "lucide-react";
-import { useState } from "react";
+import { memo, useState } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ReviewRating } from "@/study/api/reviewSchedule";
@@ -11,7 +11,10 @@ import { cn } from "@/ui/cn";
 import { RatingButtons } from "./RatingButtons";
 import type { ReviewItem } from "./reviewItem";
 
-function WordFace({ item: { word } }: { item: ReviewItem }) {
+/** In the digit grouping of the browser's own language. */
+const rankFormat = new Intl.NumberFormat();
+
+const WordFace = memo(function WordFace({ item: { word } }: { item: ReviewItem }) {
   const { t } = useI18n();
   const { phonetic, usFrequencyRank } = readWordDetails(word);
   const text = word.word ?? "";
@@ -37,12 +40,12 @@ function WordFace({ item: { word } }: { item: ReviewItem }) {
       </Button>
       {usFrequencyRank !== null && (
         <p className="text-sm text-muted-foreground tabular-nums">
-          {t("review.frequencyRank")} {usFrequencyRank.toLocaleString()}
+          {t("review.frequencyRank")} {rankFormat.format(usFrequencyRank)}
         </p>
       )}
     </div>
   );
-}
+});
 
 interface ReviewWordCardProps {
   item: ReviewItem;
@@ -66,13 +69,14 @@ export function ReviewWordCard({ item, onRate }: ReviewWordCardProps) {
           return (
             <div
               key={face.word_ref}
+              data-word-face
               inert={leaves}
               onTransitionEnd={() => leaves && setFaces({ current: item })}
               className={cn(
                 "col-start-1 row-start-1 min-w-0 transition-[opacity,translate] ease-out",
                 leaves
                   ? "pointer-events-none -translate-x-6 opacity-0 duration-100"
-                  : "duration-150 starting:translate-x-5 starting:opacity-40",
+                  : "duration-150 starting:translate-x-5 starting:opacity-60",
               )}
             >
               <WordFace item={face} />

@@ -28,6 +28,14 @@ export type ReviewSaves = ReturnType<typeof createReviewSaves>;
 
 const wordText = ({ item, saveId }: ReviewSaveEntry) => item.word.word || saveId;
 
+/** A request takes a slow phone some milliseconds, and the next word comes first. */
+const afterPaint = () =>
+  new Promise<void>((resolve) => {
+    requestAnimationFrame(() => setTimeout(resolve));
+    // A hidden page paints nothing.
+    setTimeout(resolve, 100);
+  });
+
 function askBeforeUnload(event: BeforeUnloadEvent): void {
   event.preventDefault();
 }
@@ -116,7 +124,7 @@ function createReviewSaves(email: string) {
   function enqueue(entry: ReviewSaveEntry): void {
     const waitsAlready = isPending(queue, entry.saveId);
     update(beginSave(queue, entry));
-    if (!waitsAlready) chain = chain.then(() => save(entry));
+    if (!waitsAlready) chain = chain.then(afterPaint).then(() => save(entry));
   }
 
   return {

@@ -1,6 +1,6 @@
 import { queryClient } from "@/api/queryClient";
 import { QUERY_KEY_PREFIXES } from "@/api/queryKeys";
-import { getCurrentLocale } from "@/i18n/locale";
+import { getCurrentLocale, type Locale } from "@/i18n/locale";
 import { newTimedId } from "@/platform/ids";
 import { appendRefillToDueQueue } from "@/study/api/reviewCache";
 import {
@@ -118,17 +118,20 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
     },
     getRound: () => round,
 
-    /** Fills an empty round; in another language it starts over with the words of that language. */
+    /** The words come anew, in the language of the screens. */
+    changeLocale: (next: Locale): void => {
+      if (next === locale) return;
+      locale = next;
+      guard.invalidate();
+      update({
+        ...round,
+        refillArmed: true,
+        ...(round.complete ? {} : { items: [], index: 0, sheet: null }),
+      });
+    },
+
+    /** Fills an empty round. */
     offerWords: (queue: Partial<DueReviewQueue> | undefined): void => {
-      if (locale !== getCurrentLocale()) {
-        locale = getCurrentLocale();
-        guard.invalidate();
-        update({
-          ...round,
-          refillArmed: true,
-          ...(round.complete ? {} : { items: [], index: 0, sheet: null }),
-        });
-      }
       if (round.complete || round.items.length > 0) return;
       const items = readNewItems(queue);
       update(appendItems(round, items));

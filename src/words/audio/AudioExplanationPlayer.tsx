@@ -1,3 +1,20 @@
+import { AudioLines, Pause, PencilLine, Play, Square } from "lucide-react";
+import { useState } from "react";
+import { toast } from "sonner";
+import { getPromptNotConfiguredMessage } from "@/api/textTask";
+import { useI18n } from "@/i18n/I18nProvider";
+import { Button } from "@/ui/Button";
+import { Tooltip } from "@/ui/Tooltip";
+import {
+  EXPLANATION_TASK,
+  generateExplanationScript,
+  getCurrentScript,
+  storeExplanationScript,
+} from "./explanationScripts";
+import { ExplanationScriptEditor } from "./ExplanationScriptEditor";
+import { PLAYER_LABELS } from "./playerLabels";
+import { useExplanationSound } from "./useExplanationSound";
+
 export interface AudioExplanationPlayerProps {
   /** The word's stored script, possibly empty. */
   script: string;
@@ -9,6 +26,118 @@ export interface AudioExplanationPlayerProps {
   canUseAdvancedAudio?: boolean;
 }
 
-export function AudioExplanationPlayer(_props: AudioExplanationPlayerProps) {
-  return null;
+/** Each word has a player of its own, or the next one would go on with the sound before it. */
+export function AudioExplanationPlayer(props: AudioExplanationPlayerProps) {
+  return <WordExplanationPlayer key={props.wordId} {...props} />;
+}
+
+function WordExplanationPlayer({
+  script,
+  wordText,
+  wordId,
+  isAdmin,
+  onScriptUpdate,
+  canUseAdvancedAudio = false,
+}: AudioExplanationPlayerProps) {
+  const { t, locale } = useI18n();
+  const [isEditing, setIsEditing] = useState(false);
+
+  const writeScript = async (): Promise<string | null> => {
+    try {
+      return await generateExplanationScript(wordText, wordId);
+    } catch (error) {
+      console.error("生成讲解文本失败:", error);
+      toast.error(
+        getPromptNotConfiguredMessage(error, EXPLANATION_TASK) ?? t("audio.generateScriptFailed"),
+      );
+      return null;
+    }
+  };
+  const storeScript = async (text: string) => {
+    await storeExplanationScript(wordId, script, text);
+    onScriptUpdate?.(text);
+  };
+  const sound = useExplanationSound(wordId, async () => {
+    const stored = getCurrentScript(wordId, script);
+    if (stored.trim()) return stored;
+    const written = await writeScript();
+    if (written) await storeScript(written);
+    return written;
+  });
+
+  if (isEditing) {
+    return (
+      <ExplanationScriptEditor
+        initialScript={getCurrentScript(wordId, script)}
+        onGenerate={writeScript}
+        onSave={async (text) => {
+          await storeScript(text);
+          sound.reset();
+        }}
+        onClose={() => setIsEditing(false)}
+      />
+    );
+  }
+
+  const play = () => {
+    if (canUseAdvancedAudio) sound.play();
+    else toast.error(t("audio.paidOnlyExplanation"));
+  };
+  const labels = PLAYER_LABELS[locale];
+  return (
+    <div className="flex flex-wrap items-center gap-x-3 gap-y-2 rounded-xl bg-accent p-3 text-accent-foreground">
+      <div className="min-w-40 flex-1">
+        <p className="text-sm font-medium">{t("audio.explanationLabel")}</p>
+        <p className="text-xs text-muted-foreground">
+          {t(sound.isReady ? "audio.readyToPlay" : "audio.tapToPlay")}
+        </p>
+      </div>
+      <div className="flex items-center gap-1">
+        <Button
+          size="icon"
+          className="rounded-full"
+          busy={sound.isBusy}
+          aria-label={sound.isPlaying ? labels.pause : labels.play}
+          onClick={sound.isPlaying ? sound.pause : play}
+        >
+          {sound.isPlaying ? <Pause /> : <Play />}
+        </Button>
+        <Button
+          variant="ghost"
+          size="icon"
+          disabled={sound.isBusy}
+          aria-label={labels.stop}
+          onClick={sound.stop}
+        >
+          <Square />
+        </Button>
+        {isAdmin && (
+          <>
+            <Tooltip content={t("audio.editScriptTooltip")}>
+              <Button
+                variant="ghost"
+                size="icon"
+                disabled={sound.isBusy}
+                aria-label={t("audio.editScriptTooltip")}
+                onClick={() => setIsEditing(true)}
+              >
+                <PencilLine />
+              </Button>
+            </Tooltip>
+            <Tooltip content={t("audio.regenerateAudioTooltip")}>
+              <Button
+                variant="ghost"
+                size="icon"
+                disabled={sound.isBusy}
+                aria-label={t("audio.regenerateAudioTooltip")}
+                onClick={sound.regenerate}
+              >
+                <AudioLines />
+              </Button>
+            </Tooltip>
+          </>
+        )}
+      </div>
+    </div>
+  );
 }

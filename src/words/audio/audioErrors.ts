@@ -31,9 +31,14 @@ const messageFor = (messages: Record<string, string>, error: unknown, fallback: 
 
 export function showWordAudioError(error: unknown): void {
   console.error("[audioService] word audio generation failed", error);
-  toast.error(messageFor(WORD_MESSAGES, error, "单词发音生成失败，请稍后重试"));
+  // One toast for all: cards that read themselves aloud would pile them up without a network.
+  const id = "word-audio-error";
+  toast.error(messageFor(WORD_MESSAGES, error, "单词发音生成失败，请稍后重试"), { id });
 }
 
 /** For sentences and explanations. */
 export const textAudioErrorMessage = (error: unknown, fallback: string): string =>
   messageFor(TEXT_MESSAGES, error, fallback);
+
+/** The sound is there, but the device cannot play it. */
+export const PLAYBACK_FAILED_MESSAGE = "语音暂时无法播放";

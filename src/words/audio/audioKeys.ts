@@ -1,5 +1,3 @@
-import { getAudioVersion, type PlayableWord } from "./audioVersions";
-
 /** A short name for a text, so that its sound is found again. Stored files depend on it. */
 export function hashText(text: string): string {
   let hash = 5381;
@@ -18,10 +16,8 @@ export interface TextAudioMetadata {
 const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(":");
 
 /** A cache key names a stored file, a request key a synthesis and the address it gave. */
-export const getWordAudioCacheKey = (
-  word: PlayableWord,
-  version: string | null = getAudioVersion(word),
-): string | null => (word.id ? joined("audio:word", word.id, version) : null);
+export const getWordAudioCacheKey = (wordId: string, version: string | null): string =>
+  joined("audio:word", wordId, version);
 
 export const getTextAudioRequestKey = (
   text: string,

@@ -21,18 +21,19 @@ import {
 import { resolvePlayableAudioUrl } from "./resolvePlayableAudioUrl";
 
 function wordSound(word: PlayableWord): Sound | null {
-  if (!word.id) return null;
-  const requestKey = `word:${word.id}`;
+  const wordId = word.id;
+  if (!wordId) return null;
+  const requestKey = `word:${wordId}`;
   const url = resolvePlayableAudioUrl(word.audio_cache?.word);
   if (url) rememberedAudioUrls.set(requestKey, { url, audioVersion: getAudioVersion(word) });
   const withVersion = (version: string | null) => {
     const audioVersion = version ?? getAudioVersion(word);
-    return { audioVersion, cacheKey: getWordAudioCacheKey(word, audioVersion) };
+    return { audioVersion, cacheKey: getWordAudioCacheKey(wordId, audioVersion) };
   };
   return {
     kind: "Word",
     type: "word",
-    wordId: word.id,
+    wordId,
     text: word.word ?? "",
     requestKey,
     // A card that is older than its sound finds the file by the version that came with the sound.
@@ -70,7 +71,8 @@ export async function prefetchWordAudio(words: readonly PlayableWord[]): Promise
   for (const word of words) {
     const sound = wordSound(word);
     const known = sound && rememberedAudioUrls.get(sound.requestKey);
-    if (known && !(await hasCachedAudio(sound.cacheKey))) cacheAudioInBackground(sound, known.url);
+    if (known && !(await hasCachedAudio(sound.cacheKey)))
+      cacheAudioInBackground(sound, known.url, null);
   }
 }
 

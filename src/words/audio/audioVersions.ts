@@ -1,27 +1,29 @@
+type Stamp = string | number | Date | null;
+
 /** The fields that tell one state of a record from the next. Replies carry any of them, or none. */
 export interface VersionedRecord {
-  updated_date?: unknown;
-  content_version?: unknown;
-  content_updated_at?: unknown;
-  updated_at?: unknown;
-  modified_date?: unknown;
+  updated_date?: Stamp;
+  content_version?: Stamp;
+  content_updated_at?: Stamp;
+  updated_at?: Stamp;
+  modified_date?: Stamp;
 }
 
 /** What the word audio reads of a word: full records, queue cards and search rows all fit. */
 export interface PlayableWord extends VersionedRecord {
   id?: string | null;
   word?: string | null;
-  audio_cache?: { word?: string | null; updated_at?: unknown; _updated_at?: unknown } | null;
-  audio_version?: unknown;
-  audio_updated_at?: unknown;
+  audio_cache?: { word?: string | null; updated_at?: Stamp; _updated_at?: Stamp } | null;
+  audio_version?: Stamp;
+  audio_updated_at?: Stamp;
 }
 
-export function toVersionStamp(value: unknown): string | null {
+export function toVersionStamp(value: Stamp | undefined): string | null {
   if (!value) return null;
   return value instanceof Date ? value.toISOString() : String(value);
 }
 
-const firstStamp = (...values: unknown[]) => toVersionStamp(values.find(Boolean));
+const firstStamp = (...values: (Stamp | undefined)[]) => toVersionStamp(values.find(Boolean));
 
 export const getContentVersion = (record: VersionedRecord): string | null =>
   firstStamp(

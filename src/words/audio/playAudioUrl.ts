@@ -4,19 +4,27 @@ export interface PlayCallbacks {
   onError?: (error: unknown) => void;
 }
 
-const isNamed = (error: unknown, name: string) => error instanceof DOMException && error.name === name;
+const isNamed = (error: unknown, name: string) =>
+  error instanceof DOMException && error.name === name;
+
+/** The browser lets no sound start before the first tap on the page. Nothing is wrong with it. */
+export const isRefusedStart = (error: unknown) => isNamed(error, "NotAllowedError");
+
+/** Paused while it was loading. That is no failure either. */
+const isInterruptedStart = (error: unknown) => isNamed(error, "AbortError");
 
 /**
  * Starts a sound and hands back its element at once.
  *
  * With `recover` the address is an object URL of a file on the device, freed here when the sound is
  * over. When that file turns out to be broken, `recover` finds another address, which plays in the
- * same element: whoever holds it keeps control.
+ * same element: whoever holds it keeps control. Null says that there is none and that the learner
+ * has been told.
  */
 export function playAudioUrl(
   url: string,
   { onEnded, onError }: PlayCallbacks = {},
-  recover?: () => Promise<string>,
+  recover?: () => Promise<string | null>,
 ): HTMLAudioElement {
   const audio = new Audio();
   let isHeld = Boolean(recover);
@@ -29,8 +37,7 @@ export function playAudioUrl(
     let failed = false;
     // A broken file reports itself twice: by an event and by the refused start.
     const fail = (error: unknown) => {
-      // Paused while it was loading. That is no failure.
-      if (failed || isNamed(error, "AbortError")) return;
+      if (failed || isInterruptedStart(error)) return;
       failed = true;
       release();
       onFailure(error);
@@ -41,11 +48,10 @@ export function playAudioUrl(
   };
   const giveUp = (error: unknown) => onError?.(error);
   const replace = async (error: unknown) => {
-    // The browser wants a tap before the first sound. The file is sound.
-    if (!recover || isNamed(error, "NotAllowedError")) return giveUp(error);
+    if (!recover || isRefusedStart(error)) return giveUp(error);
     try {
       const source = await recover();
-      if (!audio.paused) start(source, giveUp);
+      if (source && !audio.paused) start(source, giveUp);
     } catch (recoverError) {
       giveUp(recoverError);
     }
@@ -58,6 +64,13 @@ export function playAudioUrl(
   audio.onemptied = release;
   start(url, (error) => void replace(error));
   return audio;
+}
+
+export function replayAudio(audio: HTMLAudioElement, onError: (error: unknown) => void): void {
+  audio.currentTime = 0;
+  audio.play().catch((error: unknown) => {
+    if (!isInterruptedStart(error)) onError(error);
+  });
 }
 
 /** Ends a sound for good, with its download. */

@@ -64,27 +64,28 @@ export async function playSound(
   if (!knownUrl) return generateSound(sound, options);
 
   const audio = start(sound, knownUrl, options);
-  cacheAudioInBackground(sound, knownUrl);
+  cacheAudioInBackground(sound, knownUrl, audio);
   const found = { url: knownUrl, sourceUrl: knownUrl, cached: true, localCached: false };
   return { ...found, audio, audioVersion, cacheKey };
 }
 
-async function replaceBrokenFile(sound: Sound): Promise<string> {
+async function replaceBrokenFile(sound: Sound): Promise<string | null> {
   try {
     await deleteCachedAudio(sound.cacheKey);
     const made = await generateSound(sound, { resolveOnly: true });
     if (!made) throw new Error("The sound of this text cannot be made again");
     return made.url;
   } catch (error) {
-    sound.reportFailure?.(error);
-    throw error;
+    if (!sound.reportFailure) throw error;
+    sound.reportFailure(error);
+    return null;
   }
 }
 
 /** Callers that ask for the same sound while it is being made share the request and its playback. */
 async function generateSound(sound: Sound, options: PlayOptions): Promise<AudioPlayResult | null> {
-  const { requestKey } = sound;
   if (!sound.wordId || !sound.text) return null;
+  const { requestKey } = sound;
   const running = options.forceRegenerate ? undefined : inFlightAudioRequests.get(requestKey);
   const made = running ?? requestSpeech(sound, options.forceRegenerate === true);
   if (running && options.resolveOnly) return running;
@@ -95,11 +96,19 @@ async function generateSound(sound: Sound, options: PlayOptions): Promise<AudioP
   );
   inFlightAudioRequests.set(requestKey, pending);
   try {
-    return await pending;
+    const result = await pending;
+    if (!running) cacheAudioInBackground({ ...sound, ...result }, result.url, result.audio);
+    return result;
   } finally {
     // A forced request may have taken the place in the meantime.
     if (inFlightAudioRequests.get(requestKey) === pending) inFlightAudioRequests.delete(requestKey);
   }
+}
+
+interface TtsReply {
+  audio_url: string | null;
+  audio_version: string | number | null;
+  cached: boolean;
 }
 
 async function requestSpeech(sound: Sound, forced: boolean): Promise<AudioPlayResult> {
@@ -111,34 +120,44 @@ async function requestSpeech(sound: Sound, forced: boolean): Promise<AudioPlayRe
     triggeredBy: forced ? "forceRegenerate" : `missing ${sound.kind.toLowerCase()} audio`,
     costRisk: "tts",
   });
-  const reply = await callService<{ audio_url: string; audio_version: unknown; cached: boolean }>(
-    "ttsCache",
-    { word_id: sound.wordId, type: sound.type, text: sound.text, force_regenerate: forced },
-  );
+  const reply = await callService<TtsReply>("ttsCache", {
+    word_id: sound.wordId,
+    type: sound.type,
+    text: sound.text,
+    force_regenerate: forced,
+  });
   const url = resolvePlayableAudioUrl(reply.audio_url);
   if (!url) throw new Error("ttsCache answered without a sound");
 
   // Or, should the new file not reach the device, the old one would go on playing.
   if (forced) await deleteCachedAudio(sound.cacheKey);
-  const named = { ...sound, ...sound.withVersion(toVersionStamp(reply.audio_version)) };
-  const { audioVersion, cacheKey } = named;
-  rememberedAudioUrls.set(sound.requestKey, { url, audioVersion });
-  cacheAudioInBackground(named, url);
+  const version = sound.withVersion(toVersionStamp(reply.audio_version));
+  rememberedAudioUrls.set(sound.requestKey, { url, audioVersion: version.audioVersion });
   const cached = Boolean(reply.cached);
-  return { url, sourceUrl: url, audio: null, cached, localCached: false, audioVersion, cacheKey };
+  return { url, sourceUrl: url, audio: null, cached, localCached: false, ...version };
 }
 
 const runningWrites = new Set<string>();
 
-/** Keeps the file for the next time. Impatient taps on a slow network download it only once. */
-export function cacheAudioInBackground(sound: Sound, url: string): void {
-  const write = `${sound.cacheKey} ${url}`;
-  if (runningWrites.has(write)) return;
-  runningWrites.add(write);
-  void cacheAudioFile(sound.cacheKey, url, sound).then(({ error }) => {
-    runningWrites.delete(write);
+/**
+ * Keeps the file for the next time, once the element that plays it has loaded enough: on a slow
+ * network a second download would hold up the sound. Impatient taps download it only once.
+ */
+export function cacheAudioInBackground(
+  sound: Sound,
+  url: string,
+  audio: HTMLAudioElement | null,
+): void {
+  const write = async () => {
+    const name = `${sound.cacheKey} ${url}`;
+    if (runningWrites.has(name)) return;
+    runningWrites.add(name);
+    const { error } = await cacheAudioFile(sound.cacheKey, url, sound);
+    runningWrites.delete(name);
     if (error) console.warn("[AudioService] Audio file cache write failed", error);
-  });
+  };
+  if (audio) audio.addEventListener("canplaythrough", () => void write(), { once: true });
+  else void write();
 }
 
 /**
@@ -158,7 +177,7 @@ function start(
   sound: Sound,
   url: string,
   options: PlayOptions,
-  recover?: () => Promise<string>,
+  recover?: () => Promise<string | null>,
 ): HTMLAudioElement | null {
   if (options.resolveOnly) return null;
   if (!takesTurns(sound)) return playAudioUrl(url, options, recover);

@@ -1,4 +1,16 @@
+import { useQuery } from "@tanstack/react-query";
+import { RefreshCw, Sparkles } from "lucide-react";
+import { useI18n } from "@/i18n/I18nProvider";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { Spinner } from "@/ui/Spinner";
+import { advancedContentQuery } from "../api/advancedService";
 import type { AdvancedContent, WordV2 } from "../api/records";
+import { AudioExplanationPlayer } from "../audio/AudioExplanationPlayer";
+import { ModuleToolbar } from "../feedback/ModuleToolbar";
+import { ADVANCED_MODULES } from "./advancedModules";
+import { ModulePanel } from "./ModulePanel";
+import { useAdvancedGeneration } from "./useAdvancedGeneration";
 
 export interface AdvancedTabProps {
   word: WordV2;
@@ -10,6 +22,100 @@ export interface AdvancedTabProps {
   onEditModule?: (moduleKey: string) => void;
 }
 
-export function AdvancedTab(_props: AdvancedTabProps) {
-  return null;
+export function AdvancedTab({
+  word,
+  wordId,
+  isAdmin,
+  canUseAdvancedAudio = false,
+  onScriptUpdate,
+  onRegenerate,
+  onEditModule,
+}: AdvancedTabProps) {
+  const { t } = useI18n();
+  const stored = useQuery(advancedContentQuery(wordId));
+  const { isGenerating, generate, regenerate } = useAdvancedGeneration({
+    word,
+    wordId,
+    stored,
+    onRegenerate,
+  });
+  const content = stored.data?.advanced_content;
+
+  if (stored.isPending) {
+    return (
+      <output className="flex items-center justify-center gap-2.5 py-16 text-muted-foreground">
+        <Spinner className="size-5 text-primary" />
+        {t("advanced.loading")}
+      </output>
+    );
+  }
+  if (!content) {
+    return (
+      <EmptyState
+        icon={<Sparkles />}
+        title={t("advanced.notGenerated")}
+        action={
+          <Button variant="outline" busy={isGenerating} onClick={generate}>
+            {t("advanced.generate")}
+          </Button>
+        }
+      />
+    );
+  }
+
+  const toolbar = (module: string, onEdit?: () => void) => (
+    <ModuleToolbar
+      wordId={wordId}
+      wordText={word.word ?? ""}
+      module={module}
+      isAdmin={isAdmin}
+      onEdit={onEdit}
+    />
+  );
+  return (
+    <div className="flex flex-col gap-4 md:gap-5">
+      {isAdmin && (
+        <Button
+          variant="outline"
+          size="sm"
+          className="self-end"
+          busy={isGenerating}
+          onClick={regenerate}
+        >
+          <RefreshCw aria-hidden />
+          {t("advanced.regenerate")}
+        </Button>
+      )}
+      {ADVANCED_MODULES.filter(({ key, hasContent }) => hasContent(content[key])).map(
+        ({ key, emoji, titleKey, label, Content }) => (
+          <ModulePanel
+            key={key}
+            emoji={emoji}
+            title={t(titleKey)}
+            toolbar={toolbar(label, onEditModule && (() => onEditModule(key)))}
+          >
+            <Content
+              value={content[key]}
+              wordId={wordId}
+              canUseAdvancedAudio={canUseAdvancedAudio}
+            />
+          </ModulePanel>
+        ),
+      )}
+      <ModulePanel
+        emoji="🎙"
+        title={t("wordDetail.moduleNames.audioExplanation")}
+        toolbar={toolbar("语音讲解")}
+      >
+        <AudioExplanationPlayer
+          script={word.audio_script ?? ""}
+          wordText={word.word ?? ""}
+          wordId={wordId}
+          isAdmin={isAdmin}
+          onScriptUpdate={onScriptUpdate}
+          canUseAdvancedAudio={canUseAdvancedAudio}
+        />
+      </ModulePanel>
+    </div>
+  );
 }

@@ -6,9 +6,9 @@ import { groupEcdictItemsByPos, parseEcdictExchange } from "../api/ecdict";
 import { frequencyRankFromPercent } from "../api/frequency";
 import { sortPosGroups } from "../api/pos";
 import type { WordV2 } from "../api/records";
-import { parseTranslation } from "../api/translation";
+import { parseTranslation, splitMeanings } from "../api/translation";
 import { readWordDetails } from "../api/wordDetails";
-import { SenseGroupList } from "../senses/SenseGroupList";
+import { SenseColumns } from "./SenseColumns";
 import { SourceNotice } from "./SourceNotice";
 
 /** The dictionary data stored with the word. */
@@ -70,8 +70,11 @@ function Block({ title, children }: { title: string; children: ReactNode }) {
 function EcdictSenseChips({ word }: { word: WordV2 }) {
   const { t } = useI18n();
   const { meanings } = readWordDetails(word);
+  // One stored meaning may hold what the translation counts as several, such as "光；灯".
   const percents = new Map(
-    meanings.map(({ translation_zh, usage_percent }) => [translation_zh, usage_percent ?? 0]),
+    meanings.flatMap(({ translation_zh, usage_percent }) =>
+      splitMeanings(translation_zh).map((text) => [text, usage_percent ?? 0] as const),
+    ),
   );
   const items = parseTranslation(word.translation, word.pos, "keep");
   const groups = sortPosGroups(groupEcdictItemsByPos(items, percents), word).map((group) => ({
@@ -83,7 +86,7 @@ function EcdictSenseChips({ word }: { word: WordV2 }) {
     })),
   }));
   if (groups.length === 0) return <SourceNotice>{t("wordDetail.senses.empty")}</SourceNotice>;
-  return <SenseGroupList groups={groups} />;
+  return <SenseColumns groups={groups} />;
 }
 
 function Metrics({ word }: { word: WordV2 }) {

@@ -1,8 +1,8 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import type { WordSense, WordV2 } from "../api/records";
 import { groupDictionarySensesByPos } from "../api/senseGroups";
-import { SenseGroupList } from "../senses/SenseGroupList";
 import { useWordSenses } from "../senses/useWordSenses";
+import { SenseColumns } from "./SenseColumns";
 import { SourceNotice } from "./SourceNotice";
 
 /** This card stands for what is stored; the next one has the dictionary's text. */
@@ -16,7 +16,7 @@ export function LearningSensesSection({ word }: { word: WordV2 }) {
   );
   const groups = groupDictionarySensesByPos(senses, word);
 
-  if (groups.length > 0) return <SenseGroupList groups={groups} />;
+  if (groups.length > 0) return <SenseColumns groups={groups} />;
   if (isLoading) return <SourceNotice busy>{t("dictionaryDetail.wordSense.loading")}</SourceNotice>;
   if (isError) {
     return (

@@ -1,0 +1,58 @@
+import { useQuery } from "@tanstack/react-query";
+import { CircleCheck } from "lucide-react";
+import { useLayoutEffect, useSyncExternalStore } from "react";
+import { Link } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { dueReviewQueueQuery } from "@/study/api/reviewSchedule";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
+import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { PageSpinner } from "@/ui/Spinner";
+import { ReviewForecastChart } from "./ReviewForecastChart";
+import type { ReviewSaves } from "./reviewSaves";
+import type { ReviewSession } from "./reviewSession";
+
+interface EmptyRoundProps {
+  email: string;
+  saves: ReviewSaves;
+  session: ReviewSession;
+}
+
+/** A round without words: they are on their way, could not be loaded, or none are due. */
+export function EmptyRound({ email, saves, session }: EmptyRoundProps) {
+  const { t } = useI18n();
+  const dueQueue = useQuery({ ...dueReviewQueueQuery(email), enabled: Boolean(email) });
+  const { pending } = useSyncExternalStore(saves.subscribe, saves.getQueue);
+
+  // Before the browser paints: words at hand must not show as none.
+  useLayoutEffect(() => session.offerWords(dueQueue.data), [session, dueQueue.data]);
+
+  if (dueQueue.isError || dueQueue.isPaused) {
+    return (
+      <LoadErrorNotice onRetry={() => void dueQueue.refetch()} busy={dueQueue.isFetching}>
+        {t("challengeResult.loadFailed")}
+      </LoadErrorNotice>
+    );
+  }
+  // What is due is known only when the last ratings have arrived.
+  if (dueQueue.isFetching || dueQueue.data === undefined || pending.length > 0) {
+    return <PageSpinner />;
+  }
+  return (
+    <>
+      <section className="rounded-3xl border border-border bg-card shadow-md">
+        <EmptyState
+          icon={<CircleCheck />}
+          title={t("review.empty.title")}
+          description={t("review.empty.subtitle")}
+          action={
+            <Button asChild>
+              <Link to="/learn">{t("dashboard.actions.learnNewWords")}</Link>
+            </Button>
+          }
+        />
+      </section>
+      <ReviewForecastChart days={30} />
+    </>
+  );
+}

@@ -1,0 +1,45 @@
+import type { ReactNode } from "react";
+import { useState } from "react";
+import { Button } from "@/ui/Button";
+import { cn } from "@/ui/cn";
+import { Tooltip } from "@/ui/Tooltip";
+
+interface SoundButtonProps {
+  label: string;
+  /** The icon. */
+  children: ReactNode;
+  /** The button is busy until it settles. Shows its failures itself. */
+  onPress: () => Promise<void>;
+  className?: string;
+}
+
+/** A round button that often stands on something that can be pressed as well. */
+export function SoundButton({ label, children, onPress, className }: SoundButtonProps) {
+  const [isBusy, setIsBusy] = useState(false);
+  const press = async () => {
+    setIsBusy(true);
+    try {
+      await onPress();
+    } finally {
+      setIsBusy(false);
+    }
+  };
+  return (
+    <Tooltip content={label}>
+      <Button
+        variant="ghost"
+        size="icon"
+        busy={isBusy}
+        aria-label={label}
+        // Even a press that comes while it is busy must not reach what lies beneath.
+        className={cn("rounded-full disabled:pointer-events-auto", className)}
+        onClick={(event) => {
+          event.stopPropagation();
+          void press();
+        }}
+      >
+        {children}
+      </Button>
+    </Tooltip>
+  );
+}

@@ -1,0 +1,42 @@
+import { entityClient } from "@/api/entities";
+import { runTextTask } from "@/api/textTask";
+import type { WordV2 } from "../api/records";
+import { asText } from "../api/wordDetails";
+import { getWordSensesRaw, toSensePromptRows } from "../api/wordSenseService";
+
+export const EXPLANATION_TASK = "audio_script_generation";
+
+export async function generateExplanationScript(wordText: string, wordId: string): Promise<string> {
+  const senses = await getWordSensesRaw(wordId).catch(() => []);
+  const content = await runTextTask(EXPLANATION_TASK, "generate_audio_script", {
+    word_text: wordText,
+    word_senses_json: JSON.stringify(toSensePromptRows(senses)),
+  });
+  const script = asText(content);
+  if (!script) throw new Error("Generated audio script is empty");
+  return script;
+}
+
+/** By word id: the script stored last, and those that it took the place of. */
+const storedScripts = new Map<string, { script: string; replaced: Set<string> }>();
+
+/**
+ * The script to speak. Screens may hold a word record from before the last change: they are given
+ * the new script as long as they show one that it replaced.
+ */
+export function getCurrentScript(wordId: string, given: string): string {
+  const stored = storedScripts.get(wordId);
+  return stored?.replaced.has(given) ? stored.script : given;
+}
+
+export async function storeExplanationScript(
+  wordId: string,
+  given: string,
+  script: string,
+): Promise<void> {
+  if (!wordId) return;
+  await entityClient<WordV2>("WordV2").update(wordId, { audio_script: script });
+  const replaced = new Set(storedScripts.get(wordId)?.replaced).add(given);
+  replaced.delete(script);
+  storedScripts.set(wordId, { script, replaced });
+}

@@ -1,0 +1,108 @@
+import { expect, test } from "./support";
+
+test("signing in leads to the page that was asked for", async ({ page, backend }) => {
+  await page.goto("/words?q=light");
+  await expect(page).toHaveURL("/login?redirect=%2Fwords%3Fq%3Dlight");
+
+  const password = page.getByLabel("Password");
+  await page.getByLabel("Email").fill("free@example.com");
+  await password.press("Enter");
+  await password.fill("wrong-pass");
+  await password.press("Enter");
+  await expect(page.getByRole("alert")).toHaveText("Incorrect email or password.");
+
+  await backend.fail({ name: "auth/login", body: { error: "database_down" } });
+  await password.fill("free-pass");
+  await page.getByRole("button", { name: "Sign in" }).click();
+  await expect(page.getByRole("alert")).toHaveText("Login failed, please try again later.");
+  await page.getByRole("button", { name: "Sign in" }).click();
+  await expect(page).toHaveURL("/words?q=light");
+  expect(await backend.calls("auth/login")).toHaveLength(3);
+
+  await page.goto("/login?redirect=%2F%5Cevil.example");
+  await expect(page).toHaveURL("/");
+});
+
+test("an invitation becomes a verified account", async ({ page, backend }) => {
+  const stored = () => page.evaluate(() => localStorage.getItem("quillmere:referralAttribution"));
+  await page.goto("/login");
+  await page.evaluate(() => {
+    const attribution = { ref: "QMFREE", challengeSetToken: "set-1", capturedAt: Date.now() };
+    localStorage.setItem("quillmere:referralAttribution", JSON.stringify(attribution));
+  });
+  await page.goto("/register?ref=%20QMPAID%20&redirect=%2Fstore");
+  await expect(page.getByText(/Invited by .+ · QMPAID/)).toBeVisible();
+
+  const submit = page.getByRole("button", { name: "Create account" });
+  const problem = page.getByRole("alert");
+  await page.getByLabel("Email").fill("paid@example.com");
+  await page.getByLabel("Password", { exact: true }).fill("seven-7");
+  await submit.click();
+  await expect(problem).toHaveText("Password must be at least 8 characters.");
+  await page.getByLabel("Password", { exact: true }).fill("eight-88");
+  await submit.click();
+  await expect(problem).toHaveText("The two passwords don't match.");
+  await page.getByLabel("Confirm password").fill("eight-88");
+  await submit.click();
+  await expect(problem).toHaveText("This email is already registered.");
+  expect(await stored()).not.toBeNull();
+
+  await page.getByLabel("Email").fill("new@example.com");
+  await submit.click();
+  await expect(page).toHaveURL("/store");
+  expect(await stored()).toBeNull();
+  const [refused, accepted] = await backend.calls("auth/register");
+  expect(refused?.status).toBe(409);
+  expect(accepted?.payload).toMatchObject({ invite_code: "QMPAID", challenge_set_token: "set-1" });
+
+  const [mail] = await backend.mail();
+  await page.goto(mail?.link ?? "");
+  await expect(page.getByText("Your email has been verified.")).toBeVisible();
+  expect(await backend.calls("emailVerificationService")).toHaveLength(1);
+  await page.reload();
+  await expect(page.getByRole("alert")).toHaveText("This verification link has already been used.");
+});
+
+test("language and appearance change at once and outlast a reload", async ({ page }) => {
+  await page.goto("/login");
+  await page.getByRole("button", { name: "Switch language" }).click();
+  await page.getByRole("menuitemradio", { name: "繁體中文" }).click();
+  await expect(page.getByRole("heading", { name: "登入 QuillMere" })).toBeVisible();
+  await expect(page.getByLabel("密碼")).toBeVisible();
+  await expect(page.locator("html")).toHaveAttribute("lang", "zh-TW");
+
+  await page.getByRole("button", { name: "切換外觀" }).click();
+  await page.getByRole("menuitemradio", { name: "深色" }).click();
+  await expect(page.locator("html")).toHaveClass(/dark/);
+
+  // Without the application's own files only the page itself can set the appearance.
+  await page.route(/\/(assets|src)\/.*\.(js|tsx)/, (route) => route.abort());
+  await page.reload();
+  await expect(page.locator("html")).toHaveClass(/dark/);
+  await expect(page.locator("#root")).toBeEmpty();
+  await page.unroute(/\/(assets|src)\/.*\.(js|tsx)/);
+  await page.reload();
+  await expect(page.getByRole("heading", { name: "登入 QuillMere" })).toBeVisible();
+});
+
+test("site settings that arrive late leave a private page its own head", async ({ page }) => {
+  await page.route("**/seo-config.js", async (route) => {
+    await page.getByRole("heading", { name: "Sign in to QuillMere" }).waitFor();
+    await route.fulfill({
+      contentType: "text/javascript",
+      body: 'window.__QUILLMERE_SEO__ = { home_title: "Served title", site_name: "Served" }; __APPLY_QUILLMERE_SEO__();',
+    });
+  });
+  await page.goto("/login");
+  await expect(page.locator("#quillmere-og-site-name")).toHaveAttribute("content", "Served");
+  await expect(page).toHaveTitle("Login | QuillMere");
+  await expect(page.locator("#quillmere-robots")).toHaveAttribute("content", "noindex,nofollow");
+});
+
+test("a demo session leads to registration, signed out", async ({ page, backend }) => {
+  await backend.signIn("demo");
+  await page.goto("/store");
+  await page.getByRole("link", { name: "Sign up free" }).click();
+  await expect(page).toHaveURL("/register");
+  await expect(page.getByRole("heading", { name: "Create your QuillMere account" })).toBeVisible();
+});
