@@ -86,7 +86,7 @@ async function serve(
     else res.end();
   } catch (error) {
     // After the headers it can only be a browser that has gone away.
-    if (!res.headersSent) next(error);
+    if (!res.headersSent && !res.destroyed) next(error);
   }
 }
 

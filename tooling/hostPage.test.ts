@@ -1,3 +1,4 @@
+import { runInThisContext } from "node:vm";
 import { beforeEach, expect, test } from "vitest";
 import { hostPageHead } from "./hostPage.ts";
 
@@ -14,7 +15,7 @@ beforeEach(() => {
   document.head.replaceChildren();
   for (const { tag, attrs = {}, children } of hostPageHead({})) {
     if (tag === "script" && !attrs.type) {
-      if (typeof children === "string") new Function(children)();
+      if (typeof children === "string") runInThisContext(children);
       continue;
     }
     const element = document.createElement(tag);

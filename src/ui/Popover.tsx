@@ -35,6 +35,9 @@ export function Popover({
           align={align}
           sideOffset={6}
           collisionPadding={12}
+          // An open dialog stops all scrolling outside of itself, and the popover is outside of it.
+          onWheel={(event) => event.stopPropagation()}
+          onTouchMove={(event) => event.stopPropagation()}
           className={cn(
             "z-80 max-h-(--radix-popover-content-available-height) w-80 max-w-[calc(100vw-1.5rem)] overflow-y-auto rounded-xl border border-border bg-popover p-4 text-popover-foreground shadow-lg outline-none",
             "origin-(--radix-popover-content-transform-origin) data-[state=closed]:animate-pop-out data-[state=open]:animate-pop-in",

@@ -13,7 +13,10 @@ interface StatTileProps {
 export function StatTile({ label, value, icon, hint, className }: StatTileProps) {
   return (
     <div
-      className={cn("min-w-0 rounded-2xl border border-border bg-card p-4 shadow-sm", className)}
+      className={cn(
+        "flex min-w-0 flex-col rounded-2xl border border-border bg-card p-4 shadow-sm",
+        className,
+      )}
     >
       <div className="flex items-center gap-2 text-sm text-muted-foreground">
         {icon && (
@@ -23,7 +26,7 @@ export function StatTile({ label, value, icon, hint, className }: StatTileProps)
         )}
         <span className="min-w-0 leading-snug">{label}</span>
       </div>
-      <p className="mt-1.5 text-2xl font-semibold tabular-nums">{value}</p>
+      <p className="mt-auto pt-1.5 text-2xl font-semibold tabular-nums">{value}</p>
       {hint && <p className="mt-0.5 text-xs text-muted-foreground">{hint}</p>}
     </div>
   );

@@ -10,8 +10,9 @@ test("a vocabulary is joined and learnt to its end, however slow its words arriv
   page,
   backend,
 }) => {
+  test.slow();
   await backend.signIn("free");
-  await backend.fail({ name: "learnQueueService.refillQueue", delayMs: 500, times: -1 });
+  await backend.fail({ name: "learnQueueService.refillQueue", delayMs: 2000, times: -1 });
   await page.goto("/vocabularies/everyday-45");
   await page.getByRole("button", { name: "Add to Learning Plan" }).click();
   await expect(page.getByText("Added 45 words to your learning plan")).toBeVisible();
@@ -98,12 +99,11 @@ test("a premium list offers the upgrade, and a long one is read by pages", async
 test("a failing backend never looks like an empty library", async ({ page, backend }) => {
   await backend.signIn("free");
   const retry = page.getByRole("button", { name: "Retry" });
-  const failed = page.getByText("Failed to load. Please try again.");
 
   // Each query tries twice.
   await backend.fail({ name: "VocabularyList", times: 2 });
   await page.goto("/library");
-  await expect(failed).toBeVisible();
+  await expect(page.getByRole("alert")).toBeVisible();
   await retry.click();
   await expect(page.getByText("日常核心词")).toBeVisible();
 

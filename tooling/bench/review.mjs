@@ -35,17 +35,18 @@ function watchPresses({ target, style }) {
   window.addEventListener("keydown", watch, { capture: true });
 }
 
-/** Presses a key again and again, each time after the effect of the last one was seen. */
-async function timePresses(page, key, presses, watched) {
+/** Slows the page down and yields a function that presses a key and waits until its effect was seen. */
+async function watchPage(page, key, watched) {
   const session = await page.context().newCDPSession(page);
-  await page.waitForTimeout(1000);
   await session.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
   await page.evaluate(watchPresses, watched);
-  for (let count = 1; count <= presses; count += 1) {
+  let presses = 0;
+  return async () => {
+    presses += 1;
     await page.keyboard.press(key);
-    await page.waitForFunction((wanted) => window.pressTimes.length >= wanted, count);
-  }
-  return page.evaluate(() => window.pressTimes);
+    const seen = await page.waitForFunction((count) => window.pressTimes[count - 1], presses);
+    return seen.jsonValue();
+  };
 }
 
 /** Signs a learner in who has all these words due, in a backend world of their own. */
@@ -83,27 +84,33 @@ async function openReview(browser, baseURL) {
 
 /**
  * From pressing a rating to the next word being readable, beside one empty React state change: a
- * letter typed into the only field of the bare page.
+ * letter typed into the only field of the bare page. They take turns, so that both meet the same
+ * state of the machine.
  */
 export async function benchReview({ browser, baseURL, bareURL }) {
   const bare = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await bare.goto(bareURL);
   await bare.locator("input").focus();
-  const empty = await timePresses(bare, "a", 50, { target: "input", style: "body" });
-  await bare.context().close();
-
+  const type = await watchPage(bare, "a", { target: "input", style: "body" });
   const page = await openReview(browser, baseURL);
-  const ratings = await timePresses(page, "4", WORDS - 1, {
+  const rate = await watchPage(page, "4", {
     target: "[data-word-face]:not([inert]) h2",
     style: "[data-word-face]",
   });
-  await page.context().close();
+
+  const changes = [];
+  const ratings = [];
+  for (let word = 1; word < WORDS; word += 1) {
+    changes.push(await type());
+    ratings.push(await rate());
+  }
+  await Promise.all([bare.context().close(), page.context().close()]);
 
   const ms = (value) => `${value.toFixed(0).padStart(4)} ms`;
   const tenth = Math.floor(ratings.length / 10);
   console.log(
     `review             next word after ${ms(median(ratings))}, at worst ${ms(Math.max(...ratings))}` +
       ` (first tenth ${ms(median(ratings.slice(0, tenth)))}, last tenth ${ms(median(ratings.slice(-tenth)))})\n` +
-      `empty state change painted after   ${ms(median(empty))}, at worst ${ms(Math.max(...empty))}`,
+      `empty state change painted after   ${ms(median(changes))}, at worst ${ms(Math.max(...changes))}`,
   );
 }

@@ -15,7 +15,6 @@ export const COMING_PUBLIC_PATHS: readonly string[] = [
 
 export const COMING_LEARNER_PATHS: readonly string[] = [
   "/review/reinforcement/:ref",
-  "/words/:id",
   "/wordbook",
   "/voice",
   "/voice/practice",

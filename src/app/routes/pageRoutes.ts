@@ -27,6 +27,7 @@ export const LEARNER_ROUTES: readonly PageRoute[] = [
   route("/words", () => import("@/words/dictionary/DictionaryPage")),
   route("/dictionary", () => import("@/words/dictionary/DictionaryPage")),
   route("/dictionary/:id", () => import("@/words/dictionary/DictionaryDetailPage")),
+  route("/words/:id", () => import("@/words/page/WordDetailPage")),
   route("/library", () => import("@/study/library/LibraryPage")),
   route("/vocabularies/:slug", () => import("@/study/library/VocabularyDetailPage")),
 ];

@@ -42,7 +42,7 @@ export function AuthForm({
     <PublicLayout
       width="card"
       backdrop={<InkLandscape />}
-      className="flex flex-col pt-4 pb-16 md:justify-center md:pt-8 md:pb-24"
+      className="flex flex-col pt-4 pb-16 before:flex-1 after:flex-2 md:pb-24"
     >
       <div className="mb-2 flex justify-end">
         <LanguageThemeSwitcher />

@@ -1,61 +1,31 @@
-import { Languages, Monitor, Moon, Sun } from "lucide-react";
-import { useI18n } from "@/i18n/I18nProvider";
-import { LOCALE_LABEL_KEYS, SUPPORTED_LOCALES } from "@/i18n/locale";
-import { useTheme } from "@/theme/ThemeProvider";
-import { Button } from "@/ui/Button";
-import { Menu, MenuChoice } from "@/ui/Menu";
+import { lazy, Suspense } from "react";
+import { LanguageButton, ThemeButton } from "./switcherButtons";
 
-const PUBLIC_THEME_OPTIONS = [
-  { value: "light", labelKey: "preferences.themeLight", icon: Sun },
-  { value: "dark", labelKey: "preferences.themeDark", icon: Moon },
-  { value: "system", labelKey: "preferences.themeSystem", icon: Monitor },
-] as const;
+/** What stands there until the menus have arrived, and for good should they not. */
+function WaitingButtons() {
+  const look = "aria-disabled:opacity-100";
+  return (
+    <>
+      <LanguageButton aria-disabled className={look} />
+      <ThemeButton aria-disabled className={look} />
+    </>
+  );
+}
+
+// A fifth of the sign-in page's code for two small menus: the form must not wait for it.
+const SwitcherMenus = lazy(() =>
+  import("./SwitcherMenus").then(
+    (module) => ({ default: module.SwitcherMenus }),
+    () => ({ default: WaitingButtons }),
+  ),
+);
 
 export function LanguageThemeSwitcher() {
-  const { t, locale, setLocale } = useI18n();
-  const { theme, setTheme, resolvedTheme } = useTheme();
-  const ThemeIcon = resolvedTheme === "dark" ? Moon : Sun;
   return (
-    <div className="flex items-center text-muted-foreground">
-      <Menu
-        trigger={
-          <Button variant="ghost" size="icon" aria-label={t("a11y.languageSwitcher")}>
-            <Languages aria-hidden />
-          </Button>
-        }
-      >
-        <MenuChoice
-          aria-label={t("preferences.language")}
-          value={locale}
-          onValueChange={setLocale}
-          options={SUPPORTED_LOCALES.map((value) => ({
-            value,
-            label: <span lang={value}>{t(LOCALE_LABEL_KEYS[value])}</span>,
-          }))}
-        />
-      </Menu>
-      <Menu
-        trigger={
-          <Button variant="ghost" size="icon" aria-label={t("a11y.themeSwitcher")}>
-            <ThemeIcon aria-hidden />
-          </Button>
-        }
-      >
-        <MenuChoice
-          aria-label={t("preferences.appearance")}
-          value={theme}
-          onValueChange={setTheme}
-          options={PUBLIC_THEME_OPTIONS.map(({ value, labelKey, icon: Icon }) => ({
-            value,
-            label: (
-              <>
-                <Icon aria-hidden />
-                {t(labelKey)}
-              </>
-            ),
-          }))}
-        />
-      </Menu>
+    <div className="flex items-center">
+      <Suspense fallback={<WaitingButtons />}>
+        <SwitcherMenus />
+      </Suspense>
     </div>
   );
 }

@@ -66,7 +66,7 @@ export default function VerifyEmailPage() {
             : link("/login", "verifyEmail.goLogin")
         }
       >
-        <p role="status">{t("verifyEmail.success")}</p>
+        <output>{t("verifyEmail.success")}</output>
       </StatusCard>
     );
   }

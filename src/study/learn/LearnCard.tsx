@@ -40,7 +40,7 @@ export function LearnCard({ card, isLeaving }: LearnCardProps) {
           <span className="relative">
             <PronunciationButton wordText={card.word ?? ""} wordId={card.id} word={card} />
           </span>
-          {card.phonetic && <span className="text-muted-foreground">/{card.phonetic}/</span>}
+          {card.phonetic && <span className="text-muted-foreground">{card.phonetic}</span>}
           {frequency && (
             <Badge className={cn("ml-1", frequency.className)}>{frequency.label}</Badge>
           )}

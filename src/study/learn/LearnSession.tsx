@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { ArrowLeft, PartyPopper } from "lucide-react";
+import { ArrowLeft, BookOpen, PartyPopper } from "lucide-react";
 import { useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { toast } from "sonner";
 import { QUERY_KEY_PREFIXES } from "@/api/queryKeys";
@@ -128,7 +128,7 @@ export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps
             <LearnStudyView card={card} acting={acting} onAct={(action) => void act(action)} />
           ) : (
             <EmptyState
-              icon={<PartyPopper />}
+              icon={progress.total > 0 ? <PartyPopper /> : <BookOpen />}
               title={t(finishedText(queue))}
               className="flex-1 justify-center"
               action={<Button onClick={onLeave}>{t("learn.backToOtherVocab")}</Button>}

@@ -1,10 +1,12 @@
-import { ArrowRight, Check } from "lucide-react";
+import { ArrowRight } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { LearnQueueCard } from "@/study/api/learnQueue";
-import { Button } from "@/ui/Button";
+import { Button, type ButtonProps } from "@/ui/Button";
+import { cn } from "@/ui/cn";
+import { Spinner } from "@/ui/Spinner";
 import { LearnCard } from "./LearnCard";
-import type { LearnAction } from "./learnRunner";
 import { cardKey } from "./learnQueue";
+import type { LearnAction } from "./learnRunner";
 import { useCardExchange } from "./useCardExchange";
 
 interface LearnStudyViewProps {
@@ -19,28 +21,74 @@ export function LearnStudyView({ card, acting, onAct }: LearnStudyViewProps) {
   const { shown, isLeaving } = useCardExchange(card);
 
   const button = (action: LearnAction) => ({
-    busy: acting === action,
+    isBusy: acting === action,
     // Nobody decides about a word that is not on the screen yet.
-    disabled: acting !== null || isLeaving,
+    isOff: acting !== null || isLeaving,
     onClick: () => onAct(action),
   });
 
   return (
     <>
       <LearnCard key={cardKey(shown)} card={shown} isLeaving={isLeaving} />
-      <div className="sticky bottom-[calc(var(--inset-bottom)+3.75rem)] z-10 -mx-4 grid grid-cols-2 gap-x-3 gap-y-1 bg-linear-to-t from-background from-80% to-transparent px-4 pt-4 pb-1 md:static md:mx-auto md:w-full md:max-w-md md:bg-none md:px-0">
-        <Button variant="outline" size="lg" className="px-3" {...button("master")}>
-          <Check aria-hidden />
+      <div className="sticky bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 grid grid-cols-2 gap-x-3 gap-y-1 bg-linear-to-t from-background from-80% to-transparent px-4 pt-4 pb-2 md:static md:mx-auto md:w-full md:max-w-md md:bg-none md:px-0">
+        <ActionButton variant="outline" size="lg" {...button("master")}>
           {t("learn.actions.markMastered")}
-        </Button>
-        <Button size="lg" className="px-3" {...button("learn")}>
+        </ActionButton>
+        <ActionButton size="lg" {...button("learn")}>
           {t("learn.actions.startLearning")}
           <ArrowRight aria-hidden />
-        </Button>
-        <Button variant="ghost" className="col-span-2 text-muted-foreground" {...button("skip")}>
+        </ActionButton>
+        <ActionButton
+          variant="ghost"
+          className="col-span-2 text-muted-foreground"
+          {...button("skip")}
+        >
           {t("common.skip")}
-        </Button>
+        </ActionButton>
       </div>
     </>
+  );
+}
+
+interface ActionButtonProps extends Omit<ButtonProps, "busy" | "disabled"> {
+  isBusy: boolean;
+  isOff: boolean;
+}
+
+/**
+ * Keeps the focus and its full colour while it is off: the next word comes in a moment, and the
+ * keyboard goes on where it was.
+ */
+function ActionButton({
+  isBusy,
+  isOff,
+  onClick,
+  className,
+  children,
+  ...props
+}: ActionButtonProps) {
+  return (
+    <Button
+      {...props}
+      className={cn("relative px-3 aria-disabled:opacity-100", className)}
+      aria-busy={isBusy || undefined}
+      aria-disabled={isOff || undefined}
+      onClick={isOff ? undefined : onClick}
+    >
+      {/* Late, since most replies are quicker than a look at the button. */}
+      {isBusy && (
+        <span className="absolute inset-0 flex animate-late-in items-center justify-center">
+          <Spinner />
+        </span>
+      )}
+      <span
+        className={cn(
+          "inline-flex items-center gap-2",
+          isBusy && "opacity-0 transition-opacity delay-200",
+        )}
+      >
+        {children}
+      </span>
+    </Button>
   );
 }

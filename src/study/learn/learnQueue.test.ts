@@ -39,7 +39,7 @@ test("one refill for each drop to the watermark, none during a load, none after 
   expect(second.wantsRefill).toBe(false);
 
   // Twelve words: a removal that leaves more than ten arms the next refill.
-  const full = refillQueue(second.queue, { cards: cards(..."abcd") });
+  const full = refillQueue(second.queue, { cards: cards("a", "b", "c", "d") });
   const above = removeCard(full, "w2", {}, false);
   expect(above.wantsRefill).toBe(false);
   const loading = removeCard(above.queue, "w3", {}, true);

@@ -93,7 +93,7 @@ function WordRow({ word, onOpen }: { word: WordV2; onOpen: () => void }) {
       <span className="min-w-0 truncate font-word text-lg font-medium">{word.word}</span>
       {word.phonetic && (
         <span className="hidden truncate text-sm text-muted-foreground sm:inline">
-          /{word.phonetic}/
+          {word.phonetic}
         </span>
       )}
       <span className="flex-1" />

@@ -8,7 +8,7 @@ import { useUpsell } from "@/session/useUpsell";
 
 export type WordTab = "meanings" | "advanced" | "discussion";
 
-interface WordTabAccess {
+export interface WordTabAccess {
   canAdvanced: boolean;
   canDiscuss: boolean;
   canUseAdvancedAudio: boolean;

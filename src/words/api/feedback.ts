@@ -40,9 +40,11 @@ const namesByZhLabel = new Map<string, MessageKey>(Object.entries(MODULE_ZH_LABE
 /** The module that a report's label stands for; null for a block that cannot be edited. */
 export function moduleKeyFromZhLabel(label: string | null | undefined): ModuleKey | null {
   const name = namesByZhLabel.get(label ?? "");
-  return Object.keys(MODULE_KEY_LABELS).find(
-    (key): key is ModuleKey => isModuleKey(key) && MODULE_KEY_LABELS[key] === name,
-  ) ?? null;
+  return (
+    Object.keys(MODULE_KEY_LABELS).find(
+      (key): key is ModuleKey => isModuleKey(key) && MODULE_KEY_LABELS[key] === name,
+    ) ?? null
+  );
 }
 
 interface ModuleName {

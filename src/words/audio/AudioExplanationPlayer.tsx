@@ -79,6 +79,11 @@ function WordExplanationPlayer({
     );
   }
 
+  const edit = () => {
+    // The editor takes the place of the controls.
+    sound.pause();
+    setIsEditing(true);
+  };
   const play = () => {
     if (canUseAdvancedAudio) sound.play();
     else toast.error(t("audio.paidOnlyExplanation"));
@@ -119,7 +124,7 @@ function WordExplanationPlayer({
                 size="icon"
                 disabled={sound.isBusy}
                 aria-label={t("audio.editScriptTooltip")}
-                onClick={() => setIsEditing(true)}
+                onClick={edit}
               >
                 <PencilLine />
               </Button>

@@ -1,6 +1,6 @@
 import { useIsFetching, useQuery } from "@tanstack/react-query";
 import { BookOpenText, Plus, Search } from "lucide-react";
-import { lazy, Suspense, useEffect, useRef, useState, type FormEvent } from "react";
+import { lazy, memo, Suspense, useEffect, useRef, useState, type FormEvent } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
@@ -85,11 +85,11 @@ export default function DictionaryPage() {
   );
 }
 
-function ResultCount({ query }: { query: string }) {
+const ResultCount = memo(function ResultCount({ query }: { query: string }) {
   const { tn } = useI18n();
   const { data } = useQuery(dictionarySearchQuery(query));
   return <output>{tn("dictionary.resultCount", data?.total ?? 0)}</output>;
-}
+});
 
 function SearchIcon() {
   const searching = useIsFetching({ queryKey: DICTIONARY_SEARCH_PREFIX }) > 0;

@@ -1,6 +1,6 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
-import { ChevronRight, SearchX } from "lucide-react";
-import { memo, useDeferredValue } from "react";
+import { SearchX } from "lucide-react";
+import { memo, useDeferredValue, useEffect, useState } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
@@ -18,7 +18,8 @@ import {
 import { serverMessage } from "../api/serverMessage";
 import { useOpenExtraWord } from "./useOpenExtraWord";
 
-export function SearchResults({ query }: { query: string }) {
+/** Not drawn again by each key that is typed. */
+export const SearchResults = memo(function SearchResults({ query }: { query: string }) {
   const { t } = useI18n();
   const search = useQuery({
     ...dictionarySearchQuery(query),
@@ -59,7 +60,7 @@ export function SearchResults({ query }: { query: string }) {
       onOpenExtra={openExtraWord}
     />
   );
-}
+});
 
 interface ResultListProps {
   rows: DictionarySearchRow[];
@@ -69,6 +70,19 @@ interface ResultListProps {
   onOpenExtra: (row: DictionarySearchRow) => void;
 }
 
+const FIRST_ROWS = 12;
+const FRAME_MS = 50;
+
+/** About one screen of rows first, the rest a moment later: drawing all at once holds up a key. */
+function useRowsInSteps(rows: DictionarySearchRow[]): DictionarySearchRow[] {
+  const [drawn, setDrawn] = useState<DictionarySearchRow[] | null>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => setDrawn(rows), FRAME_MS);
+    return () => clearTimeout(timer);
+  }, [rows]);
+  return drawn === rows ? rows : rows.slice(0, FIRST_ROWS);
+}
+
 const ResultList = memo(function ResultList(props: ResultListProps) {
   const { rows, stale, promotingWord, onOpenExtra } = props;
   return (
@@ -76,7 +90,7 @@ const ResultList = memo(function ResultList(props: ResultListProps) {
       className={cn("gap-0 overflow-hidden py-0 transition-opacity md:py-0", stale && "opacity-60")}
     >
       <ul className="divide-y divide-border" aria-busy={stale}>
-        {rows.map((row) => (
+        {useRowsInSteps(rows).map((row) => (
           <li key={getSearchResultKey(row)}>
             <ResultRow row={row} promoting={row.word === promotingWord} onOpenExtra={onOpenExtra} />
           </li>
@@ -93,7 +107,7 @@ interface ResultRowProps {
 }
 
 const rowStyle =
-  "group flex w-full items-center gap-3 px-4 py-3 text-left transition-colors hover:bg-accent focus-visible:-outline-offset-2 active:bg-accent md:px-5";
+  "block w-full px-4 py-3 text-left transition-colors hover:bg-accent focus-visible:-outline-offset-2 active:bg-accent md:px-5";
 
 const ResultRow = memo(function ResultRow(props: ResultRowProps) {
   const { row, promoting, onOpenExtra } = props;
@@ -101,24 +115,16 @@ const ResultRow = memo(function ResultRow(props: ResultRowProps) {
   const summary = getSearchRowSummary(row);
   const content = (
     <>
-      <span className="min-w-0 flex-1">
-        <span className="flex flex-wrap items-baseline gap-x-2.5 gap-y-0.5">
-          <b className="min-w-0 font-word text-xl font-bold">{row.word}</b>
-          {row.phonetic && (
-            <span className="font-mono text-sm text-muted-foreground">{row.phonetic}</span>
-          )}
-          {row._tier === "extra" && (
-            <Badge className="self-center">
-              {promoting ? <Spinner className="size-3" /> : t("dictionary.extendedDictionary")}
-            </Badge>
-          )}
-        </span>
-        {summary && <span className="block truncate text-muted-foreground">{summary}</span>}
-      </span>
-      <ChevronRight
-        aria-hidden
-        className="size-4.5 shrink-0 text-muted-foreground/60 transition-transform group-hover:translate-x-0.5"
-      />
+      <b className="mr-2.5 font-word text-xl font-bold">{row.word}</b>
+      {row.phonetic && (
+        <span className="mr-2.5 font-mono text-sm text-muted-foreground">{row.phonetic}</span>
+      )}
+      {row._tier === "extra" && (
+        <Badge className="align-[0.2em]">
+          {promoting ? <Spinner className="size-3" /> : t("dictionary.extendedDictionary")}
+        </Badge>
+      )}
+      {summary && <span className="block truncate text-muted-foreground">{summary}</span>}
     </>
   );
   // A word has an address of its own, an entry of the extended dictionary gets one when opened.

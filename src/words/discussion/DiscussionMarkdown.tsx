@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import ReactMarkdown from "react-markdown";
 import { Link } from "react-router";
 import { easeBold } from "@/ui/easeBold";
-import { safeLink as sanitizeDiscussionUrl } from "@/ui/safeLink";
+import { sanitizeDiscussionUrl } from "./sanitizeDiscussionUrl";
 
 /** Any other element is dropped together with its content. */
 const DISCUSSION_MARKDOWN_ELEMENTS = [

@@ -63,7 +63,7 @@ export function DiscussionMessage({
       >
         <DiscussionMarkdown>{message.content}</DiscussionMarkdown>
       </div>
-      <footer className="mt-1 flex gap-1 text-muted-foreground empty:hidden">
+      <footer className="mt-1 flex gap-1 pl-1 empty:hidden [&>button]:text-muted-foreground">
         {onReply && (
           <Button variant="ghost" size="sm" onClick={onReply}>
             <CornerDownRight aria-hidden />

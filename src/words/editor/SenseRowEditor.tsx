@@ -44,7 +44,7 @@ export function SenseRowEditor(props: SenseRowEditorProps) {
   const deleteHint = t(isBlocked ? "senseEditor.deleteBlocked" : "senseEditor.deleteSense");
 
   return (
-    <div className="space-y-2 rounded-xl border border-border p-3">
+    <div className="flex flex-col gap-2 rounded-xl border border-border p-3">
       <div className="flex flex-wrap gap-2">
         <Select
           {...posOptions(normalizePosKey(row.pos))}
@@ -59,7 +59,7 @@ export function SenseRowEditor(props: SenseRowEditorProps) {
           placeholder={t("senseEditor.meaningCnPlaceholder")}
           aria-label={t("senseEditor.meaningCnPlaceholder")}
           disabled={disabled}
-          className="w-auto flex-1 basis-40"
+          className="w-auto flex-1 basis-28"
         />
         {isBlocked && usage ? (
           <Select

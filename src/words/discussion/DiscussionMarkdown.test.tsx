@@ -1,0 +1,69 @@
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { renderToStaticMarkup } from "react-dom/server";
+import { MemoryRouter } from "react-router";
+import { expect, test, vi } from "vitest";
+import { DiscussionMarkdown } from "./DiscussionMarkdown";
+import { sanitizeDiscussionUrl } from "./sanitizeDiscussionUrl";
+
+const inRouter = (markdown: string) => (
+  <MemoryRouter>
+    <DiscussionMarkdown>{markdown}</DiscussionMarkdown>
+  </MemoryRouter>
+);
+
+function render(markdown: string) {
+  const page = document.createElement("div");
+  page.innerHTML = renderToStaticMarkup(inRouter(markdown));
+  return page;
+}
+
+test.each([
+  [" HTTPS://example.org/a ", "HTTPS://example.org/a"],
+  ["mailto:a@example.org", "mailto:a@example.org"],
+  ["/words/word_light", "/words/word_light"],
+  ["../words", "../words"],
+  ["?add=x", "?add=x"],
+  ["#top", "#top"],
+  ["//example.org", ""],
+  ["/\\example.org", ""],
+  ["javascript:alert(1)", ""],
+  ["words/1", ""],
+])("the address %j becomes %j", (address, safe) => {
+  expect(sanitizeDiscussionUrl(address)).toBe(safe);
+});
+
+test("only links to other sites open a new tab", () => {
+  const page = render("[a](Http://example.org) [b](/words/1) [c](mailto:a@b.org) [d](data:x)");
+  const links = [...page.querySelectorAll("a")];
+  expect(links.map((link) => [link.getAttribute("href"), link.target, link.rel])).toEqual([
+    ["Http://example.org", "_blank", "noopener noreferrer"],
+    ["/words/1", "", ""],
+    ["mailto:a@b.org", "", ""],
+    ["", "", ""],
+  ]);
+});
+
+test.each([
+  ["# Heading\n\ntext", "text"],
+  ["![picture](https://example.org/a.png)text", "text"],
+  ["one <b onclick=alert(1)>two</b> three", "one two three"],
+  ["<div>\nblock\n</div>\n\ntext", "text"],
+  ["~~no~~ extensions", "~~no~~ extensions"],
+  ["**注意：**这里", "注意：这里"],
+])("%j shows %j", (markdown, text) => {
+  expect(
+    render(markdown)
+      .textContent?.replace(/\u200B/g, "")
+      .trim(),
+  ).toBe(text);
+});
+
+test("a click on a link that lost its unsafe address stays on the page", () => {
+  vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+  const page = document.body.appendChild(document.createElement("div"));
+  act(() => createRoot(page).render(inRouter("[text](javascript:alert)")));
+  const click = new MouseEvent("click", { bubbles: true, cancelable: true });
+  page.querySelector("a")?.dispatchEvent(click);
+  expect(click.defaultPrevented).toBe(true);
+});

@@ -1,0 +1,130 @@
+import { useQueryClient } from "@tanstack/react-query";
+import { lazy, Suspense, useState } from "react";
+import { useLocation } from "react-router";
+import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { hasAdminRole, isAdministrator } from "@/session/roles";
+import { Card } from "@/ui/Card";
+import { TabPanel } from "@/ui/Tabs";
+import { useWordTabAccess, type WordTab } from "../access/useWordTabAccess";
+import { WordTabs } from "../access/WordTabs";
+import { isModuleKey } from "../api/feedback";
+import type { WordV2 } from "../api/records";
+import { asRecord } from "../api/wordDetails";
+import { AdvancedTab } from "../content/AdvancedTab";
+import { WordDiscussionPanel } from "../discussion/WordDiscussionPanel";
+import { ModuleToolbar } from "../feedback/ModuleToolbar";
+import { WordHeader } from "./WordHeader";
+import { WordSenseList } from "./WordSenseList";
+
+const ModuleEditDialog = lazy(async () => ({
+  default: (await import("../editor/ModuleEditDialog")).ModuleEditDialog,
+}));
+
+/** The module that the page was opened to edit. */
+function useModuleEntry(): string | null {
+  const { user } = useAuth();
+  const { editModule } = asRecord(useLocation().state);
+  // History entries outlive a change of user.
+  return isAdministrator(user) && isModuleKey(editModule) ? editModule : null;
+}
+
+export function WordDetail({ word }: { word: WordV2 }) {
+  const { t } = useI18n();
+  const { user } = useAuth();
+  const queryClient = useQueryClient();
+  const access = useWordTabAccess(t("wordDetail.upsell.advancedLearning"));
+  const [tab, setTab] = useState<WordTab>("meanings");
+  const [editedModule, setEditedModule] = useState<string | null>(null);
+
+  const entry = useModuleEntry();
+  const [seenEntry, setSeenEntry] = useState<string | null>(null);
+  if (entry !== seenEntry) {
+    setSeenEntry(entry);
+    if (entry) {
+      setTab(entry === "senses" ? "meanings" : "advanced");
+      setEditedModule(entry);
+    }
+  }
+
+  useLearningActivity({
+    activityType: "word_detail",
+    sourceRef: word.id,
+    enabled: tab !== "discussion",
+  });
+
+  const isAdmin = hasAdminRole(user);
+  const toolbar = { wordId: word.id, wordText: word.word ?? "", isAdmin };
+  const refreshWord = () =>
+    void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.word(word.id) });
+  const keepScript = (audio_script: string) =>
+    queryClient.setQueryData<WordV2 | null>(
+      queryKeys.word(word.id),
+      (cached) => cached && { ...cached, audio_script },
+    );
+
+  return (
+    <>
+      <WordHeader word={word} isAdmin={isAdmin} />
+      <WordTabs tab={tab} onTabChange={setTab} access={access}>
+        <TabPanel value="meanings">
+          <WordSenseList
+            word={word}
+            toolbar={
+              <ModuleToolbar
+                {...toolbar}
+                module="核心含义"
+                onEdit={() => setEditedModule("senses")}
+              />
+            }
+          />
+        </TabPanel>
+        <TabPanel value="advanced">
+          <AdvancedTab
+            word={word}
+            wordId={word.id}
+            isAdmin={isAdmin}
+            canUseAdvancedAudio={access.canUseAdvancedAudio}
+            onScriptUpdate={keepScript}
+            onRegenerate={refreshWord}
+            onEditModule={setEditedModule}
+          />
+        </TabPanel>
+        <TabPanel value="discussion">
+          <Card className="gap-2 px-5 pb-2 md:px-6 md:pb-3">
+            {access.canDiscuss ? (
+              <>
+                <WordDiscussionPanel {...toolbar} />
+                <ModuleToolbar {...toolbar} module="讨论区" />
+              </>
+            ) : (
+              <p className="py-10 text-center text-muted-foreground">
+                {t("review.detail.discussionLocked")}
+              </p>
+            )}
+          </Card>
+        </TabPanel>
+      </WordTabs>
+      {access.upsellDialog}
+      {editedModule && (
+        <Suspense>
+          <ModuleEditDialog
+            key={editedModule}
+            wordId={word.id}
+            word={word}
+            moduleKey={editedModule}
+            onClose={() => setEditedModule(null)}
+            onSaved={() => {
+              refreshWord();
+              void queryClient.invalidateQueries({
+                queryKey: QUERY_KEY_PREFIXES.wordSenses(word.id),
+              });
+            }}
+          />
+        </Suspense>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,110 @@
+import { BookPlus } from "lucide-react";
+import { lazy, Suspense } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card } from "@/ui/Card";
+import { getWordFrequencyBadge } from "../api/frequency";
+import type { WordV2 } from "../api/records";
+import { readWordDetails } from "../api/wordDetails";
+import { PronunciationButton } from "../audio/PronunciationButton";
+import { RegenerateAudioButton } from "../audio/RegenerateAudioButton";
+import { ModuleToolbar } from "../feedback/ModuleToolbar";
+import { MasteryButton } from "../header/MasteryButton";
+import { useUserWordProgress } from "../header/useUserWordProgress";
+import { WordbookPickerDialog } from "../wordbook-picker/WordbookPickerDialog";
+import { RegenerateSensesButton } from "./RegenerateSensesButton";
+
+const VocabularyMembershipDialog = lazy(async () => ({
+  default: (await import("../header/VocabularyMembershipDialog")).VocabularyMembershipDialog,
+}));
+
+const DIFFICULTIES = ["beginner", "intermediate", "advanced"] as const;
+
+interface WordHeaderProps {
+  word: WordV2;
+  isAdmin: boolean;
+}
+
+export function WordHeader({ word, isAdmin }: WordHeaderProps) {
+  const { t, locale } = useI18n();
+  const { user } = useAuth();
+  const { progress, refetch } = useUserWordProgress(user?.email, word.id);
+  const text = word.word ?? "";
+  const { phonetic, difficulty, tags } = readWordDetails(word);
+  const frequency = getWordFrequencyBadge(word.bnc, word.frq, locale);
+  const level = DIFFICULTIES.find((known) => known === difficulty);
+  const addLabel = t("library.addToWordbook.title");
+
+  return (
+    <Card className="gap-0 overflow-hidden pt-6 pb-0 md:pt-8 md:pb-0">
+      <div className="flex flex-wrap items-end justify-between gap-x-6 gap-y-4 px-5 pb-5 md:px-8 md:pb-6">
+        <div className="min-w-0">
+          <h1 className="font-word text-5xl leading-tight font-semibold [overflow-wrap:anywhere] md:text-6xl">
+            {text}
+          </h1>
+          <div className="mt-2 flex items-center gap-3">
+            <PronunciationButton
+              wordText={text}
+              wordId={word.id}
+              word={word}
+              className="bg-secondary text-secondary-foreground"
+            />
+            {phonetic && (
+              <span className="font-mono text-lg text-muted-foreground">{phonetic}</span>
+            )}
+          </div>
+          {(frequency || level || tags.length > 0) && (
+            <ul className="mt-4 flex flex-wrap gap-1.5">
+              {frequency && (
+                <li>
+                  <Badge className={frequency.className}>{frequency.label}</Badge>
+                </li>
+              )}
+              {level && (
+                <li>
+                  <Badge variant="outline">{t(`wordDetail.difficulty.${level}`)}</Badge>
+                </li>
+              )}
+              {tags.map((tag) => (
+                <li key={tag}>
+                  <Badge variant="muted">{tag}</Badge>
+                </li>
+              ))}
+            </ul>
+          )}
+        </div>
+        {isAdmin && <RegenerateSensesButton wordId={word.id} />}
+      </div>
+      <div className="flex items-center gap-1 border-t border-border px-5 py-1.5 *:first:-ml-2 md:px-8">
+        <MasteryButton wordId={word.id} wordRef={word.ref} progress={progress} onUpdate={refetch} />
+        <WordbookPickerDialog
+          wordId={word.id}
+          trigger={
+            <Button
+              variant="ghost"
+              size="icon"
+              title={addLabel}
+              aria-label={addLabel}
+              className="rounded-full"
+            >
+              <BookPlus aria-hidden />
+            </Button>
+          }
+        />
+        {isAdmin && (
+          <>
+            <RegenerateAudioButton word={word} wordId={word.id} />
+            <Suspense fallback={<span className="size-11 md:size-10" />}>
+              <VocabularyMembershipDialog wordId={word.id} wordText={text} />
+            </Suspense>
+          </>
+        )}
+        <div className="ml-auto">
+          <ModuleToolbar wordId={word.id} wordText={text} module="单词卡" isAdmin={isAdmin} />
+        </div>
+      </div>
+    </Card>
+  );
+}

@@ -1,0 +1,141 @@
+import { expect, test } from "./support";
+
+test("an entry of the extended dictionary becomes a word when it is opened", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto("/words");
+  const search = page.getByPlaceholder("Search for a word...");
+  await expect(search).toBeFocused();
+  await search.pressSequentially("serend", { delay: 40 });
+
+  const badge = page.getByText("Extended dictionary");
+  await expect(badge).toBeVisible();
+  await expect(page.getByText("1 result", { exact: true })).toBeVisible();
+  expect((await backend.calls("dictionarySearchService")).map(({ payload }) => payload)).toEqual([
+    { query: "serend", limit: 30, offset: 0 },
+  ]);
+
+  await page.getByRole("button", { name: /serendipity/ }).dblclick();
+  await expect(page.getByRole("heading", { level: 1, name: "serendipity" })).toBeVisible();
+  expect(await backend.calls("promoteEcdictExtraWord")).toHaveLength(1);
+
+  // Back at the search, the same text finds a word like any other.
+  await page.goBack();
+  await expect(search).toHaveValue("serend");
+  await expect(page.getByRole("link", { name: /serendipity/ })).toBeVisible();
+  await expect(badge).toBeHidden();
+});
+
+test("a failed search says so and can be repeated", async ({ page, backend }) => {
+  await backend.signIn("free");
+  await backend.fail({ name: "dictionarySearchService", times: 2 });
+  await page.goto("/dictionary");
+  await page.getByPlaceholder("Search for a word...").fill("bridge");
+  await page.getByRole("button", { name: "Retry" }).click();
+  await page.getByRole("link", { name: /bridge/ }).click();
+  await expect(page).toHaveURL("/dictionary/word_bridge");
+});
+
+test("the cards follow from word to word, and the outside source fails alone", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await backend.fail({ name: "wordsApiDictionaryService" });
+  await page.goto("/dictionary/word_light");
+  const senses = page.getByRole("region", { name: "Learning Senses" });
+  const ecdict = page.getByRole("region", { name: "Raw Dictionary Record" });
+  const wordsApi = page.getByRole("region", { name: "English Semantic Extensions" });
+
+  await expect(wordsApi).toContainText("WordsAPI is temporarily unreachable");
+  await expect(senses).toContainText("点燃；照亮");
+  await expect(ecdict).toContainText("Past Tense · lit");
+  await wordsApi.getByRole("button", { name: "Retry" }).click();
+  await expect(wordsApi).toContainText("Turn off the light when you leave.");
+
+  await page.getByRole("link", { name: "ECDICT" }).click();
+  await expect(ecdict.getByRole("heading", { level: 2 })).toBeInViewport();
+  await expect(page.getByRole("heading", { level: 1 })).not.toBeInViewport();
+
+  const search = page.getByPlaceholder("Search for another word...");
+  await search.fill("no such word");
+  await search.press("Enter");
+  await expect(page.getByText("No matching word found.")).toBeVisible();
+  await search.fill("bridge");
+  await search.press("Enter");
+  await expect(page).toHaveURL("/dictionary/word_bridge");
+  await expect(senses).toContainText("桥牌");
+  await expect(ecdict).toContainText("Past Tense · bridged");
+  await expect(wordsApi).toContainText("The old bridge is closed to cars.");
+});
+
+test("a free learner meets the daily limit on the way through the ticked wordbooks", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  // Wordbooks from a time when the membership was a paid one.
+  const shared = { is_custom: true, created_by: "free@example.com", word_ids: [] };
+  await page.request.post("/__dev/records/VocabularyList", {
+    data: { create: ["One", "Two", "Three"].map((name) => ({ ...shared, name })) },
+  });
+  await page.goto("/dictionary/word_bridge");
+  await page.getByRole("button", { name: "Add to Wordbook" }).click();
+  const picker = page.getByRole("dialog", { name: "Add to Wordbook" });
+  await expect(picker).toContainText("You can add 3 more words today");
+  for (const name of ["Three", "Two", "One", "My Wordbook"]) {
+    await picker.getByRole("checkbox", { name }).check();
+  }
+  await picker.getByRole("button", { name: "Add", exact: true }).click();
+
+  const upsell = page.getByRole("dialog").filter({ hasText: "you can add 3 new words per day" });
+  await expect(upsell).toBeVisible();
+  await upsell.getByRole("button", { name: "Close" }).click();
+  await expect(picker.getByRole("checkbox", { checked: true })).toHaveCount(4);
+  await expect(picker).toContainText("Today's quota of 3 new words is used up");
+  await expect(picker.getByText("(1 word)")).toHaveCount(3);
+  await expect(picker.getByText("My Wordbook")).toContainText("(4 words)");
+
+  await expect(picker.getByPlaceholder("Enter a wordbook name")).toBeDisabled();
+  await picker.getByRole("button", { name: "Create a New Wordbook" }).click();
+  await expect(page.getByText("paid members can create multiple custom wordbooks")).toBeVisible();
+});
+
+test("a new wordbook that did not get the word can be ticked instead of made again", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await backend.fail({ name: "wordbookService.addWordToWordbook" });
+  await page.goto("/dictionary/word_bridge");
+  await page.getByRole("button", { name: "Add to Wordbook" }).click();
+  const picker = page.getByRole("dialog", { name: "Add to Wordbook" });
+  await picker.getByPlaceholder("Enter a wordbook name").fill("Travel");
+  await picker.getByRole("button", { name: "Create a New Wordbook" }).click();
+
+  await picker.getByRole("checkbox", { name: "Travel (0 words)" }).check();
+  await picker.getByRole("button", { name: "Add", exact: true }).click();
+  await expect(page.getByText("Added to wordbook")).toBeVisible();
+  await expect(picker).toBeHidden();
+});
+
+test("an administrator adds the word that the address asks for", async ({ page, backend }) => {
+  await backend.signIn("admin");
+  await page.goto("/words?add=100%25%20wool");
+  const dialog = page.getByRole("dialog", { name: "Add New Word" });
+  await expect(dialog.getByLabel("Enter a word")).toHaveValue("100% wool");
+  await expect(page).toHaveURL("/words");
+
+  await dialog.getByRole("button", { name: "Generate & Add" }).click();
+  await expect(page.getByText("Word added!")).toBeVisible();
+  await expect(dialog).toBeHidden();
+  await page.getByPlaceholder("Search for a word...").fill("100%");
+  await expect(page.getByRole("link", { name: /100% wool/ })).toBeVisible();
+
+  await backend.signIn("free");
+  await page.goto("/words?add=serendipity");
+  await expect(page).toHaveURL("/words");
+  await expect(dialog).toBeHidden();
+});

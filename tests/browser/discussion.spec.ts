@@ -1,0 +1,89 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "./support";
+
+const action = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const message = (page: Page, text: string) => page.getByRole("article").filter({ hasText: text });
+
+async function openTab(page: Page, wordId: string, tab: string) {
+  await page.goto(`/words/${wordId}`);
+  await page.getByRole("tab", { name: tab }).click();
+}
+
+test("a post whose reply was lost is stored once, answered and deleted", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await openTab(page, "word_resilient", "Discussion");
+  await expect(page.getByText("No discussions yet — be the first to post!")).toBeVisible();
+
+  await backend.fail({ name: "wordDiscussionService.post", applied: true });
+  await page.getByRole("textbox").fill("Is it used for people, too?");
+  await action(page, "Post").click();
+  await expect(page.getByText("Failed to post. Please try again.")).toBeVisible();
+  await action(page, "Post").click();
+  await expect(page.getByText("Posted successfully")).toBeVisible();
+  await expect(message(page, "used for people")).toHaveCount(1);
+  const posts = await backend.calls("wordDiscussionService.post");
+  expect(new Set(posts.map(({ payload }) => payload.request_id)).size).toBe(1);
+
+  await action(page, "Reply").click();
+  const reply = page.getByPlaceholder("Write your reply…");
+  await expect(reply).toBeFocused();
+  await reply.fill("Yes: **resilient** children");
+  await action(page, "Reply").last().click();
+  await expect(message(page, "Yes: resilient children")).toBeVisible();
+  await expect(reply).toBeHidden();
+
+  await message(page, "Yes: resilient").getByRole("button", { name: "Delete" }).click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+  await expect(message(page, "Yes: resilient")).toHaveCount(0);
+  await expect(message(page, "used for people")).toBeVisible();
+});
+
+test("a failed AI answer is asked for once, however often Retry is pressed", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await openTab(page, "word_light", "Discussion");
+  await backend.fail({ name: "wordDiscussionService.retryAiReply", delayMs: 400, times: -1 });
+  await expect(page.getByText("The AI reply timed out. You can retry.")).toBeVisible();
+  await action(page, "Retry").dblclick();
+  await expect(page.getByText("AI Assistant is thinking…")).toBeVisible();
+  expect(await backend.calls("wordDiscussionService.retryAiReply")).toHaveLength(1);
+});
+
+test("a member generates advanced content, and an administrator replaces it", async ({
+  page,
+  backend,
+}) => {
+  const module = (name: string) => page.getByRole("heading", { name });
+  await backend.signIn("paid");
+  await openTab(page, "word_bridge", "Advanced Learning");
+  await action(page, "Generate Advanced Content").click();
+  await expect(module("Collocations")).toBeVisible();
+  await expect(action(page, "Regenerate Advanced Content")).toHaveCount(0);
+
+  await backend.signIn("admin");
+  await openTab(page, "word_light", "Advanced Learning");
+  await expect(module("Word Family")).toBeVisible();
+  await action(page, "Regenerate Advanced Content").click();
+  await expect(module("Word Family")).toHaveCount(0);
+  await expect(module("Collocations")).toBeVisible();
+});
+
+test("content that failed to load is read again before anything is generated", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await backend.fail({ name: "getAdvancedContent", status: 400, times: 2 });
+  await openTab(page, "word_light", "Advanced Learning");
+  await expect(page.getByText("hasn't been generated yet")).toBeVisible();
+  await action(page, "Generate Advanced Content").click();
+  await expect(page.getByText("Failed to generate advanced content")).toBeVisible();
+  await action(page, "Generate Advanced Content").click();
+  await expect(page.getByRole("heading", { name: "Semantic Evolution" })).toBeVisible();
+  expect(await backend.calls("generateText")).toHaveLength(0);
+});
