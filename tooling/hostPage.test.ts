@@ -1,5 +1,6 @@
 import { runInThisContext } from "node:vm";
 import { beforeEach, expect, test } from "vitest";
+import { readDeployment } from "../src/platform/deployment.ts";
 import { hostPageHead } from "./hostPage.ts";
 
 interface HostPageGlobals {
@@ -13,7 +14,7 @@ const page = globalThis as unknown as HostPageGlobals;
 // The texts that the build writes into the page, not the functions they were made of.
 beforeEach(() => {
   document.head.replaceChildren();
-  for (const { tag, attrs = {}, children } of hostPageHead({})) {
+  for (const { tag, attrs = {}, children } of hostPageHead(readDeployment({}))) {
     if (tag === "script" && !attrs.type) {
       if (typeof children === "string") runInThisContext(children);
       continue;

@@ -2,10 +2,11 @@ import { type HtmlTagDescriptor, minifySync, type Plugin } from "vite";
 import { analyticsBeforeSend } from "../src/app/host/analyticsBeforeSend.ts";
 import { ANALYTICS_FILTER, analyticsScriptAttributes } from "../src/app/host/analyticsScript.ts";
 import { applySeo } from "../src/app/host/applySeo.ts";
+import { readDeployment } from "../src/platform/deployment.ts";
 import { seoDefaults } from "../src/site/api/seoDefaults.ts";
 import { applyThemeBeforePaint } from "../src/theme/applyThemeBeforePaint.ts";
 
-type Environment = Partial<Record<string, string>>;
+type Deployment = ReturnType<typeof readDeployment>;
 
 const meta = (id: string, key: "name" | "property", name: string, content: string) => ({
   tag: "meta",
@@ -17,14 +18,13 @@ function inlineScript(code: string): HtmlTagDescriptor {
   return { tag: "script", children: minifySync("inline.js", code).code.trim() };
 }
 
-function analyticsScript(env: Environment, siteUrl: string): HtmlTagDescriptor[] {
-  const src = env.VITE_ANALYTICS_SCRIPT_URL;
-  if (!src) return [];
+function analyticsScript(settings: Deployment, siteUrl: string): HtmlTagDescriptor[] {
+  if (!settings.analyticsScriptUrl) return [];
   const { hostname } = new URL(siteUrl);
   const attrs = analyticsScriptAttributes({
-    src,
-    websiteId: env.VITE_ANALYTICS_WEBSITE_ID ?? "",
-    domains: env.VITE_PRODUCTION_HOSTS || `${hostname},www.${hostname}`,
+    src: settings.analyticsScriptUrl,
+    websiteId: settings.analyticsWebsiteId,
+    domains: settings.productionHosts.join(",") || `${hostname},www.${hostname}`,
   });
   return [
     { tag: "script", attrs: { defer: true, ...attrs, "data-before-send": ANALYTICS_FILTER } },
@@ -32,8 +32,8 @@ function analyticsScript(env: Environment, siteUrl: string): HtmlTagDescriptor[]
 }
 
 /** The head of the host page, in document order, ahead of the application's own files. */
-export function hostPageHead(env: Environment): HtmlTagDescriptor[] {
-  const seo = seoDefaults(env.VITE_PUBLIC_ORIGIN);
+export function hostPageHead(settings: Deployment): HtmlTagDescriptor[] {
+  const seo = seoDefaults(settings.publicOrigin);
   const website = {
     "@context": "https://schema.org",
     "@type": "WebSite",
@@ -77,21 +77,21 @@ export function hostPageHead(env: Environment): HtmlTagDescriptor[] {
     { tag: "script", attrs: { async: true, src: "/api/local/seo-config.js" } },
     inlineScript(`(${applyThemeBeforePaint.toString()})()`),
     inlineScript(`window.${ANALYTICS_FILTER}=${analyticsBeforeSend.toString()}`),
-    ...analyticsScript(env, seo.canonical_url),
+    ...analyticsScript(settings, seo.canonical_url),
   ];
 }
 
 /** Fills the head of `index.html`, which itself holds only the application module. */
 export function hostPage(): Plugin {
-  let env: Environment = {};
+  let settings = readDeployment({});
   return {
     name: "host-page",
     configResolved(config) {
-      env = config.env;
+      settings = readDeployment(config.env);
     },
     transformIndexHtml: {
       order: "post",
-      handler: () => hostPageHead(env).map((tag) => ({ ...tag, injectTo: "head-prepend" })),
+      handler: () => hostPageHead(settings).map((tag) => ({ ...tag, injectTo: "head-prepend" })),
     },
   };
 }

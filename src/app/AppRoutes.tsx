@@ -1,5 +1,5 @@
 import { lazy, Suspense, type ReactNode } from "react";
-import { Navigate, Route, Routes, useLocation } from "react-router";
+import { Navigate, Route, Routes, useLocation, useParams } from "react-router";
 import { isNativeShell } from "@/platform/shell";
 import { useAuth } from "@/session/AuthProvider";
 import { DemoSessionBar } from "@/site/demo/DemoSessionBar";
@@ -32,6 +32,12 @@ const pages = (routes: readonly PageRoute[]) =>
 const comingPages = (paths: readonly string[]) =>
   paths.map((path) => <Route key={path} path={path} element={<ComingPage />} />);
 
+/** Any single segment that names no page may be a share link. */
+function ShortCodePage() {
+  const { shortCode } = useParams();
+  return isShortCodePath(shortCode) ? <ComingPage /> : <NotFoundPage />;
+}
+
 const redirect = (path: string, target: string) => (
   <Route path={path} element={<Navigate to={target} replace />} />
 );
@@ -41,6 +47,7 @@ function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
     <Routes>
       {pages(FULL_PAGE_ROUTES)}
       {comingPages(COMING_PUBLIC_PATHS)}
+      <Route path="/:shortCode" element={<ShortCodePage />} />
       {redirect("/welcome", "/features")}
       {!isAuthenticated && <Route path="/" element={<ComingPage />} />}
 

@@ -2,7 +2,7 @@
  * What differs from one installation to the next. Each value comes from the build's environment and
  * has a harmless default, so that a plain build works on any machine.
  */
-const env = import.meta.env as Partial<Record<string, string>>;
+type Environment = Partial<Record<string, string>>;
 
 const list = (value: string | undefined) =>
   (value ?? "")
@@ -10,7 +10,8 @@ const list = (value: string | undefined) =>
     .map((entry) => entry.trim().toLowerCase())
     .filter(Boolean);
 
-export const deployment = {
+/** Also read by the build, which writes some of it into the host page. */
+export const readDeployment = (env: Environment) => ({
   /** The service's public site, such as "https://learn.example"; empty: the page's own origin. */
   publicOrigin: (env.VITE_PUBLIC_ORIGIN ?? "").replace(/\/+$/, ""),
   /** Hosts on which advertising tags may load. */
@@ -23,4 +24,7 @@ export const deployment = {
   operatingCompany: env.VITE_OPERATING_COMPANY ?? "QuillMere",
   /** Base path of the JSON service. */
   localApiPath: env.VITE_LOCAL_API_PATH ?? "/api/local",
-} as const;
+});
+
+// The build itself reads this file outside of Vite, where there is no such environment.
+export const deployment = readDeployment((import.meta.env as Environment | undefined) ?? {});

@@ -1,59 +1,73 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "./support";
 
-/** Each start of a sound, by its address. */
-const startedSounds = (page: Page) =>
-  page.evaluate(() => (window as unknown as { startedSounds: string[] }).startedSounds);
+interface Listener {
+  /** The addresses of the sounds that were started. */
+  started: string[];
+  sounding: () => number;
+}
 
-const filesOnDevice = (page: Page) =>
-  page.evaluate(async () => (await (await caches.open("quillmere-audio-cache-v1")).keys()).length);
+const listener = <T>(page: Page, read: (listener: Listener) => T) =>
+  page.evaluate(`(${read.toString()})(window.listener)`) as Promise<T>;
 
 test.beforeEach(async ({ page }) => {
   await page.addInitScript(() => {
+    const elements = new Set<HTMLMediaElement>();
     const started: string[] = [];
-    Object.assign(window, { startedSounds: started });
+    const sounding = () => [...elements].filter((element) => !element.paused).length;
+    Object.assign(window, { listener: { started, sounding } });
     const play = HTMLMediaElement.prototype.play;
     HTMLMediaElement.prototype.play = function (this: HTMLMediaElement) {
-      started.push(this.src);
+      elements.add(this);
+      started.push(this.src.replace(window.location.origin, ""));
       return play.call(this);
     };
   });
 });
 
-test("a word is synthesised once and then speaks without a network", async ({
+const filesOnDevice = (page: Page) =>
+  page.evaluate(async () => (await (await caches.open("quillmere-audio-cache-v1")).keys()).length);
+
+test("a word is synthesised once, and then speaks without a network", async ({
   page,
   context,
   backend,
 }) => {
   await backend.signIn("free");
-  await page.goto("/dictionary/word_light");
+  await page.goto("/words/word_light");
   const speaker = page.getByRole("button", { name: "Play Pronunciation" });
   await speaker.dblclick();
   await expect.poll(() => filesOnDevice(page)).toBe(1);
-  expect(await startedSounds(page)).toEqual([expect.stringContaining("/api/audio/speech")]);
-  expect(await backend.calls("ttsCache")).toHaveLength(1);
+  expect(await listener(page, ({ started }) => started)).toEqual([
+    expect.stringMatching(/^\/api\/audio\//),
+  ]);
 
   await context.setOffline(true);
   await speaker.click();
   await expect
-    .poll(() => startedSounds(page))
-    .toEqual([expect.stringContaining("/api/"), expect.stringMatching(/^blob:/)]);
-  await context.setOffline(false);
+    .poll(() => listener(page, ({ started }) => started[1]))
+    .toMatch(/^blob:/);
+  await expect.poll(() => listener(page, ({ sounding }) => sounding())).toBe(0);
+  expect(await listener(page, ({ started }) => started.length)).toBe(2);
   expect(await backend.calls("ttsCache")).toHaveLength(1);
 });
 
-test("an explanation is written once, and falls silent when its page is left", async ({
+test("an explanation is written once, and falls silent with its player", async ({
   page,
   backend,
 }) => {
   await backend.signIn("paid");
-  const explain = async () => {
-    await page.goto("/words/word_resilient");
+  await page.goto("/words/word_resilient");
+  for (const _visit of [1, 2]) {
     await page.getByRole("tab", { name: "Advanced Learning" }).click();
     await page.getByRole("button", { name: "Play", exact: true }).click();
     await expect(page.getByRole("button", { name: "Pause" })).toBeVisible();
-  };
-  await explain();
-  await page.getByRole("tab", { name: "Core Meanings" }).click();
-  await expect.poll(() => page.evaluate(() => navigator.mediaSession.playbackState)).toBe("none");
+    await page.getByRole("tab", { name: "Core Meanings" }).click();
+    await expect.poll(() => listener(page, ({ sounding }) => sounding())).toBe(0);
+  }
+  const [word] = await backend.records<{ audio_script: string }>("WordV2", { word: "resilient" });
+  const [spoken, ...others] = await backend.calls("ttsCache");
+  expect(spoken?.payload.text).toBe(word?.audio_script);
+  expect(others).toEqual([]);
+  expect(await backend.calls("generateText")).toHaveLength(1);
 });

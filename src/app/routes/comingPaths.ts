@@ -8,7 +8,6 @@ export const COMING_PUBLIC_PATHS: readonly string[] = [
   "/membership-comparison",
   "/claim-gift",
   "/c/:setToken",
-  "/:shortCode",
   "/c/:setToken/play",
   "/challenge-result",
 ];

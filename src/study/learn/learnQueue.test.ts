@@ -1,21 +1,22 @@
 import { expect, test } from "vitest";
 import type { LearnQueueCard, LearnQueueReply } from "@/study/api/learnQueue";
 import {
+  applyLearnQueueReply,
   cardKeys,
   currentCard,
   EMPTY_QUEUE,
   learnProgress,
-  refillQueue,
   removeCard,
-  startQueue,
 } from "./learnQueue";
 
 const cards = (...refs: string[]): LearnQueueCard[] =>
   refs.map((ref) => ({ id: `id-${ref}`, ref }));
 const numbered = (count: number) => cards(...Array.from({ length: count }, (_, i) => `w${i}`));
 
+const start = (reply: LearnQueueReply) => applyLearnQueueReply(EMPTY_QUEUE, reply);
+
 test("a refill adds only words that are not held", () => {
-  const queue = refillQueue(startQueue({ cards: cards("a", "b") }), {
+  const queue = applyLearnQueueReply(start({ cards: cards("a", "b") }), {
     cards: cards("b", "c", "c"),
   });
   expect(cardKeys(queue)).toEqual(["a", "b", "c"]);
@@ -28,18 +29,18 @@ test.each<[LearnQueueReply, boolean]>([
   [{ cards: cards("a"), remaining_queue_count: 0 }, false],
   [{ cards: [] }, false],
 ])("%o ends the vocabulary: %s", (reply, allLoaded) => {
-  expect(startQueue(reply).allLoaded).toBe(allLoaded);
+  expect(start(reply).allLoaded).toBe(allLoaded);
 });
 
 test("one refill for each drop to the watermark, none during a load, none after the last word", () => {
-  const low = startQueue({ cards: numbered(10) });
+  const low = start({ cards: numbered(10) });
   const first = removeCard(low, "w0", {}, false);
   expect(first.wantsRefill).toBe(true);
   const second = removeCard(first.queue, "w1", {}, false);
   expect(second.wantsRefill).toBe(false);
 
   // Twelve words: a removal that leaves more than ten arms the next refill.
-  const full = refillQueue(second.queue, { cards: cards("a", "b", "c", "d") });
+  const full = applyLearnQueueReply(second.queue, { cards: cards("a", "b", "c", "d") });
   const above = removeCard(full, "w2", {}, false);
   expect(above.wantsRefill).toBe(false);
   const loading = removeCard(above.queue, "w3", {}, true);
@@ -51,7 +52,7 @@ test("one refill for each drop to the watermark, none during a load, none after 
 
 test("words already in learning are passed over", () => {
   const [begun, fresh] = cards("a", "b") as [LearnQueueCard, LearnQueueCard];
-  const queue = startQueue({ cards: [{ ...begun, progress: { status: "learning" } }, fresh] });
+  const queue = start({ cards: [{ ...begun, progress: { status: "learning" } }, fresh] });
   expect(currentCard(queue)).toBe(fresh);
   expect(currentCard(EMPTY_QUEUE)).toBeUndefined();
 });

@@ -45,14 +45,8 @@ const isLastReply = (reply: LearnQueueReply): boolean =>
   reply.has_more === false ||
   (!reply.cards?.length && reply.remaining_queue_count === 0);
 
-export const startQueue = (reply: LearnQueueReply): LearnQueue => ({
-  cards: addCards([], reply.cards),
-  allLoaded: isLastReply(reply),
-  stats: reply.stats ?? null,
-  refillArmed: true,
-});
-
-export function refillQueue(queue: LearnQueue, reply: LearnQueueReply): LearnQueue {
+/** Adds what a load brought; a first load is applied to the empty queue. */
+export function applyLearnQueueReply(queue: LearnQueue, reply: LearnQueueReply): LearnQueue {
   return {
     ...queue,
     cards: addCards(queue.cards, reply.cards),

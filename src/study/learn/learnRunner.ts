@@ -16,13 +16,12 @@ import {
 } from "@/study/queue/learnQueueError";
 import { createRequestGenerationGuard } from "@/study/queue/requestGenerationGuard";
 import {
+  applyLearnQueueReply,
   cardKey,
   cardKeys,
   currentCard,
   EMPTY_QUEUE,
-  refillQueue,
   removeCard,
-  startQueue,
   type LearnQueue,
 } from "./learnQueue";
 
@@ -119,7 +118,8 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
       acceptFailedReply(error);
       return;
     }
-    const queue = request === "start" ? startQueue(reply) : refillQueue(state.queue, reply);
+    const held = request === "start" ? EMPTY_QUEUE : state.queue;
+    const queue = applyLearnQueueReply(held, reply);
     const isOver = request === "lastRefill" && queue.cards.length === 0;
     update({ queue: isOver ? { ...queue, allLoaded: true } : queue });
   }

@@ -1,0 +1,47 @@
+import { expect, test } from "vitest";
+import { LocalApiError } from "@/api/localApi";
+import { toServiceError } from "@/api/serviceError";
+import { translate, translateCount } from "@/i18n/translate";
+import { AddWordError } from "@/study/api/wordbooks";
+import { addFailure, createFailure } from "./addFailure";
+
+const texts = {
+  t: (key: string, params?: Record<string, string | number>) => translate("en", key, params),
+  tn: (key: string, count: number) => translateCount("en", key, count),
+};
+
+const refusal = (status: number, body: Record<string, unknown>) =>
+  new LocalApiError("refused", status, { ok: false, ...body });
+
+const limit = { error: "limit", reason: "daily_add_words_limit_reached" };
+const paywall = { error: "membership_required" };
+const locked = { error: "locked", reason: "wordbook_not_writable" };
+
+test.each([
+  // The quota comes first: such a refusal may name a missing membership as well.
+  [
+    "upsell",
+    /you can add 1 new word per day/,
+    refusal(403, { ...limit, membership_required: true, limit: 1 }),
+  ],
+  ["upsell", /today's new-word quota is used up/, refusal(403, limit)],
+  ["toast", /session has expired/, refusal(401, {})],
+  [
+    "upsell",
+    /^Registered members/,
+    refusal(403, { ...paywall, feature: "create_custom_wordbook" }),
+  ],
+  ["upsell", /^$/, refusal(403, { ...paywall, feature: "premium_lists" })],
+  ["toast", /^This wordbook is not writable$/, refusal(403, locked)],
+  ["toast", /^Closed$/, refusal(403, { ...locked, message: "Closed" })],
+  ["toast", /^Forbidden$/, refusal(403, { error: "Forbidden" })],
+  ["toast", /^Failed to add/, new TypeError("Failed to fetch")],
+])("a failed addition shows as %s %s", (kind, text, error) => {
+  const shown = addFailure(new AddWordError(error, "addWordToWordbook failed"), texts);
+  expect(shown).toEqual({ kind, text: expect.stringMatching(text) });
+});
+
+test("for creating a wordbook, a bare refusal means that a membership is missing", () => {
+  const error = toServiceError(refusal(403, { error: "Forbidden" }), "createWordbook failed");
+  expect(createFailure(error, texts)).toEqual({ kind: "upsell", text: "" });
+});
