@@ -73,17 +73,25 @@ test("a member generates advanced content, and an administrator replaces it", as
   await expect(module("Collocations")).toBeVisible();
 });
 
-test("content that failed to load is read again before anything is generated", async ({
+test("after a failed load, Generate looks for content before it makes any", async ({
   page,
   backend,
 }) => {
   await backend.signIn("paid");
+  await openTab(page, "word_bridge", "Advanced Learning");
+  await expect(action(page, "Generate Advanced Content")).toBeVisible();
+  // Meanwhile another member generates it, and this one's connection breaks down.
+  const advanced_content = { antonyms: [{ word: "gap", meaning_zh: "缺口" }] };
+  await backend.records("WordV2", { id: "word_bridge" }, { advanced_content });
   await backend.fail({ name: "getAdvancedContent", status: 400, times: 2 });
-  await openTab(page, "word_light", "Advanced Learning");
+  await page.getByRole("tab", { name: "Core Meanings" }).click();
+  await page.getByRole("tab", { name: "Advanced Learning" }).click();
   await expect(page.getByText("hasn't been generated yet")).toBeVisible();
+  await expect.poll(async () => (await backend.calls("getAdvancedContent")).length).toBe(2);
+
   await action(page, "Generate Advanced Content").click();
   await expect(page.getByText("Failed to generate advanced content")).toBeVisible();
   await action(page, "Generate Advanced Content").click();
-  await expect(page.getByRole("heading", { name: "Semantic Evolution" })).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Antonyms" })).toBeVisible();
   expect(await backend.calls("generateText")).toHaveLength(0);
 });

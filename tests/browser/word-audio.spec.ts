@@ -1,32 +1,37 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "./support";
 
-interface Listener {
-  /** The addresses of the sounds that were started. */
+interface SoundLog {
+  /** Addresses, in the order in which they started to play. */
   started: string[];
-  sounding: () => number;
+  elements: HTMLAudioElement[];
 }
 
-const listener = <T>(page: Page, read: (listener: Listener) => T) =>
-  page.evaluate(`(${read.toString()})(window.listener)`) as Promise<T>;
-
-test.beforeEach(async ({ page }) => {
-  await page.addInitScript(() => {
-    const elements = new Set<HTMLMediaElement>();
-    const started: string[] = [];
-    const sounding = () => [...elements].filter((element) => !element.paused).length;
-    Object.assign(window, { listener: { started, sounding } });
-    const play = HTMLMediaElement.prototype.play;
-    HTMLMediaElement.prototype.play = function (this: HTMLMediaElement) {
-      elements.add(this);
-      started.push(this.src.replace(window.location.origin, ""));
-      return play.call(this);
-    };
+/** What has been played, and how many sounds are still to be heard. */
+const heard = (page: Page) =>
+  page.evaluate(() => {
+    const { started, elements } = (window as unknown as { soundLog: SoundLog }).soundLog;
+    return { started, playing: elements.filter((element) => !element.paused).length };
   });
-});
 
 const filesOnDevice = (page: Page) =>
   page.evaluate(async () => (await (await caches.open("quillmere-audio-cache-v1")).keys()).length);
+
+test.beforeEach(async ({ page }) => {
+  await page.addInitScript(() => {
+    const log: SoundLog = { started: [], elements: [] };
+    class LoggedAudio extends Audio {
+      constructor() {
+        super();
+        log.elements.push(this);
+        this.addEventListener("play", () =>
+          log.started.push(this.src.replace(window.location.origin, "")),
+        );
+      }
+    }
+    Object.assign(window, { soundLog: log, Audio: LoggedAudio });
+  });
+});
 
 test("a word is synthesised once, and then speaks without a network", async ({
   page,
@@ -38,17 +43,11 @@ test("a word is synthesised once, and then speaks without a network", async ({
   const speaker = page.getByRole("button", { name: "Play Pronunciation" });
   await speaker.dblclick();
   await expect.poll(() => filesOnDevice(page)).toBe(1);
-  expect(await listener(page, ({ started }) => started)).toEqual([
-    expect.stringMatching(/^\/api\/audio\//),
-  ]);
-
   await context.setOffline(true);
   await speaker.click();
-  await expect
-    .poll(() => listener(page, ({ started }) => started[1]))
-    .toMatch(/^blob:/);
-  await expect.poll(() => listener(page, ({ sounding }) => sounding())).toBe(0);
-  expect(await listener(page, ({ started }) => started.length)).toBe(2);
+
+  const started = [expect.stringMatching(/^\/api\/audio\//), expect.stringMatching(/^blob:/)];
+  await expect.poll(() => heard(page)).toEqual({ started, playing: 0 });
   expect(await backend.calls("ttsCache")).toHaveLength(1);
 });
 
@@ -58,16 +57,15 @@ test("an explanation is written once, and falls silent with its player", async (
 }) => {
   await backend.signIn("paid");
   await page.goto("/words/word_resilient");
-  for (const _visit of [1, 2]) {
+  for (const _visit of ["first", "second"]) {
     await page.getByRole("tab", { name: "Advanced Learning" }).click();
     await page.getByRole("button", { name: "Play", exact: true }).click();
     await expect(page.getByRole("button", { name: "Pause" })).toBeVisible();
     await page.getByRole("tab", { name: "Core Meanings" }).click();
-    await expect.poll(() => listener(page, ({ sounding }) => sounding())).toBe(0);
+    await expect.poll(async () => (await heard(page)).playing).toBe(0);
   }
   const [word] = await backend.records<{ audio_script: string }>("WordV2", { word: "resilient" });
-  const [spoken, ...others] = await backend.calls("ttsCache");
-  expect(spoken?.payload.text).toBe(word?.audio_script);
-  expect(others).toEqual([]);
+  const spoken = await backend.calls("ttsCache");
+  expect(spoken.map(({ payload }) => payload.text)).toEqual([word?.audio_script]);
   expect(await backend.calls("generateText")).toHaveLength(1);
 });

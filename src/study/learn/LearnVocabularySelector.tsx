@@ -96,7 +96,7 @@ function OwnVocabulary({ list, onChoose }: OwnVocabularyProps) {
     <li
       className={cn(
         "flex items-center gap-3 rounded-2xl border p-4 shadow-sm",
-        wordCount > 0 ? "border-primary/20 bg-primary/7" : "border-border bg-muted opacity-60",
+        wordCount > 0 ? "border-primary/15 bg-secondary" : "border-border bg-muted opacity-60",
       )}
     >
       <BookMarked aria-hidden className="size-5 shrink-0 text-primary" />

@@ -27,6 +27,8 @@ export function useAdvancedGeneration({ word, wordId, stored, onRegenerate }: Ge
   const { t } = useI18n();
   const queryClient = useQueryClient();
   const [isGenerating, setIsGenerating] = useState(false);
+  // Read while rendering: only then does a change of them render again.
+  const { isError, isFetching, refetch } = stored;
 
   const runGeneration = async (save: typeof updateAdvancedContent, triggeredBy: string) => {
     const senses = await getWordSensesRaw(word.id);
@@ -45,7 +47,7 @@ export function useAdvancedGeneration({ word, wordId, stored, onRegenerate }: Ge
     if (Object.keys(content).length === 0) throw new Error("The AI wrote no advanced content");
     onRegenerate?.(await save(wordId, content, queryClient));
     // Joins the refresh that the save has started: until it is here, nothing seems generated.
-    await stored.refetch({ cancelRefetch: false });
+    await refetch({ cancelRefetch: false });
   };
 
   const attempt = async (work: () => Promise<void>) => {
@@ -66,8 +68,8 @@ export function useAdvancedGeneration({ word, wordId, stored, onRegenerate }: Ge
     generate: () =>
       void attempt(async () => {
         // Content that merely failed to load, or is still on its way, must not be written over.
-        if (stored.isError || stored.isFetching) {
-          const { data } = await stored.refetch({ cancelRefetch: false, throwOnError: true });
+        if (isError || isFetching) {
+          const { data } = await refetch({ cancelRefetch: false, throwOnError: true });
           if (data?.advanced_content) return;
         }
         await runGeneration(generateInitialAdvancedContent, "member generate");

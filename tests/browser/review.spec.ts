@@ -1,0 +1,115 @@
+import type { Page } from "@playwright/test";
+import { type Backend, expect, test } from "./support";
+
+const SUBMIT = "reviewScheduleService.submitReviewResult";
+
+const shownWord = (page: Page) => page.getByRole("heading", { level: 2 }).getByRole("link");
+
+/** The refs of the words due, in the order of their reviews. */
+async function dueWords(page: Page): Promise<string[]> {
+  const reply = await page.request.post("/api/local/functions/reviewScheduleService/invoke", {
+    data: { payload: { action: "getActiveDueQueue" } },
+  });
+  const { result } = (await reply.json()) as {
+    result: { data: { active_due_word_refs: string[] } };
+  };
+  return result.data.active_due_word_refs;
+}
+
+/** Leaves only the first words due. */
+async function keepDue(page: Page, backend: Backend, count: number): Promise<string[]> {
+  const refs = await dueWords(page);
+  const others = { word_ref: { $in: refs.slice(count) } };
+  await backend.records("UserWordProgress", others, { due_date: null });
+  return refs.slice(0, count);
+}
+
+const submissions = async (backend: Backend) =>
+  (await backend.calls(SUBMIT)).map(({ payload, status }) => ({
+    word: payload.word_ref,
+    rating: payload.rating,
+    status,
+  }));
+
+test("every rating is saved once and in order, however fast they come", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  const due = await dueWords(page);
+  expect(due).toHaveLength(25);
+  await page.goto("/review");
+  const header = page.getByRole("banner").or(page.locator("header")).last();
+  const today = page.getByRole("list", { name: "7-Day Review Forecast" }).getByRole("listitem");
+  await expect(header).toContainText("25 words due today");
+  await expect(today.first()).toContainText("25 words");
+
+  await page.keyboard.press("4");
+  await expect(header).toContainText("1 / 25");
+  await expect(today.first()).toContainText("24 words");
+
+  await backend.fail({ name: SUBMIT, times: -1, delayMs: 60 });
+  await backend.fail({ name: "reviewScheduleService.getActiveDueQueue", delayMs: 400 });
+  const done = page.getByRole("heading", { name: "Review Round Complete" });
+  while (!(await done.isVisible())) await page.keyboard.press("4");
+
+  await expect(page.getByText(/Saving \d+ review records/)).toBeVisible();
+  await expect(page.getByText(/Saving/)).toBeHidden();
+  expect(await submissions(backend)).toEqual(
+    due.map((word) => ({ word, rating: 4, status: 200 })),
+  );
+  await expect(page.getByText("Words Reviewed").locator("..").locator("..")).toContainText("25");
+});
+
+test("failed saves stay at hand until they are saved with the newest rating", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  const [first, second, third] = await keepDue(page, backend, 3);
+  await backend.fail({ name: SUBMIT, times: 2 });
+  await page.goto("/review");
+  const easy = page.getByRole("button", { name: "Easy" });
+  for (let word = 0; word < 3; word += 1) await easy.click();
+
+  const failures = page.getByRole("alert");
+  await expect(page.getByRole("heading", { name: "Review Round Complete" })).toBeVisible();
+  await expect(failures).toContainText("2 review records failed to save");
+
+  await page.getByRole("link", { name: "Back to Home" }).click();
+  await expect(failures).toBeHidden();
+  await expect(page.getByRole("main").getByRole("heading").first()).toBeVisible();
+  await page.getByRole("link", { name: "Review", exact: true }).click();
+  await expect(failures).toContainText("2 review records failed to save");
+
+  // The words are still due. The first one is rated anew, which fails too.
+  await backend.fail({ name: SUBMIT });
+  await page.getByRole("button", { name: "Forgot" }).click();
+  await page.getByRole("button", { name: "Next Word" }).click();
+  await expect(failures).toContainText("2 review records failed to save");
+
+  let asked = 0;
+  page.on("dialog", (dialog) => {
+    asked += 1;
+    void dialog.dismiss();
+  });
+  await page.close({ runBeforeUnload: true });
+  await expect.poll(() => asked).toBe(1);
+
+  await page.getByRole("button", { name: "Retry All" }).click();
+  const saved = async () => (await submissions(backend)).filter(({ status }) => status === 200);
+  await expect.poll(saved).toEqual([
+    { word: third, rating: 4, status: 200 },
+    { word: second, rating: 4, status: 200 },
+    { word: first, rating: 1, status: 200 },
+  ]);
+  await expect(failures).toBeHidden();
+});
+
+test("a queue that cannot be loaded is no empty queue", async ({ page, backend }) => {
+  await backend.signIn("free");
+  await backend.fail({ name: "reviewScheduleService.getActiveDueQueue", times: 2 });
+  await page.goto("/review");
+  await page.getByRole("button", { name: "Retry" }).click();
+  await expect(shownWord(page)).toHaveText("light");
+});
