@@ -205,6 +205,27 @@ test("a sense in use can only be merged, whichever way someone tries to delete i
   await expect(remove.first()).toBeDisabled();
 });
 
+test("an administrator has senses made anew and puts the word into a list", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("admin");
+  await page.goto("/words/word_bridge");
+  const regenerate = page.getByRole("button", { name: "Regenerate Word Senses" });
+  await regenerate.click();
+  await expect(page.getByText("Deleted 3, added 4", { exact: true })).toBeVisible();
+
+  await page.getByRole("button", { name: "Edit word list membership" }).click();
+  const list = page.getByRole("checkbox", { name: "入门三词" });
+  await list.click();
+  await expect(list).toBeChecked();
+  await page.keyboard.press("Escape");
+
+  await page.goto("/words/word_glacier");
+  await regenerate.click();
+  await expect(page.getByText("AI 服务暂时不可用")).toHaveCount(2);
+});
+
 test("the page opens an editor only for administrators and for modules that exist", async ({
   page,
   backend,

@@ -2,7 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
 import type { LearnQueueCard } from "@/study/api/learnQueue";
 import { queueWordSenseGeneration } from "@/words/api/senseGeneration";
-import { playWordAudio } from "@/words/audio/audioService";
+import { prefetchWordAudio } from "@/words/audio/audioService";
 import { cardKey } from "./learnQueue";
 
 /**
@@ -17,11 +17,8 @@ export function usePreparedCards(upcoming: readonly LearnQueueCard[], prepared: 
       (card) => !card.word_senses?.length && !prepared.has(cardKey(card)),
     );
     if (fresh.length === 0) return;
-    for (const card of fresh) {
-      prepared.add(cardKey(card));
-      // Only sound that exists: making it costs money, and its failure would show a message.
-      if (card.audio_cache?.word) void playWordAudio(card, { resolveOnly: true });
-    }
+    for (const card of fresh) prepared.add(cardKey(card));
     queueWordSenseGeneration(fresh, queryClient);
+    void prefetchWordAudio(fresh);
   }, [upcoming, prepared, queryClient]);
 }

@@ -43,15 +43,12 @@ export const ReviewForecastChart = memo(function ReviewForecastChart({
             </span>
           ))}
         </div>
-        <ul
-          aria-label={title}
-          className={cn("flex min-w-0 flex-1", days <= 7 ? "gap-2" : "gap-px sm:gap-1")}
-        >
+        <ul aria-label={title} className="flex min-w-0 flex-1">
           {forecast.days.map(({ offset, count, label, tone }) => {
             const name = offset === 0 ? t("review.forecast.today") : label;
             return (
               <li key={offset} className="group relative flex min-w-0 flex-1 flex-col">
-                <span className="flex flex-1 items-end justify-center">
+                <span className="flex flex-1 items-end justify-center border-b border-border px-[12%]">
                   <span
                     aria-hidden
                     className={cn("w-full max-w-9 rounded-t-sm", TONES[tone])}

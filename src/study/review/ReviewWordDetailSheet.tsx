@@ -1,13 +1,12 @@
 import { useMemo, useState } from "react";
-import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
-import { useMembershipCapabilities } from "@/session/capabilities";
 import { hasAdminRole } from "@/session/roles";
-import { useUpsell } from "@/session/useUpsell";
 import { Button } from "@/ui/Button";
 import { Sheet } from "@/ui/Sheet";
-import { TabPanel, Tabs } from "@/ui/Tabs";
+import { TabPanel } from "@/ui/Tabs";
+import { useWordTabAccess, type WordTab } from "@/words/access/useWordTabAccess";
+import { WordTabs } from "@/words/access/WordTabs";
 import type { WordV2 } from "@/words/api/records";
 import { groupSensesByPos } from "@/words/api/senseGroups";
 import { AdvancedTab } from "@/words/content/AdvancedTab";
@@ -17,8 +16,6 @@ import { useWordSenses } from "@/words/senses/useWordSenses";
 import { MissedSensePicker } from "./MissedSensePicker";
 import { readMissedSenses, toggleSense } from "./missedSenses";
 import type { MissedSenses } from "./reviewItem";
-
-type SheetTab = "meanings" | "advanced" | "discussion";
 
 interface ReviewWordDetailSheetProps {
   open: boolean;
@@ -34,39 +31,14 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
   const { open, word, defaultTab, showMeaningPicker, onNext, onClose } = props;
   const { t } = useI18n();
   const isAdmin = hasAdminRole(useAuth().user);
-  const capabilities = useMembershipCapabilities();
-  const { showUpsell, upsellDialog } = useUpsell();
-  const [chosenTab, setChosenTab] = useState<SheetTab | null>(null);
+  const access = useWordTabAccess(t("review.detail.advancedLocked"));
+  const [chosenTab, setChosenTab] = useState<WordTab | null>(null);
   const [markedIds, setMarkedIds] = useState<readonly string[]>([]);
-  const wordSenses = useWordSenses(word);
-  const groups = useMemo(
-    () => groupSensesByPos(wordSenses.senses, word),
-    [wordSenses.senses, word],
-  );
-
-  const canAdvanced = capabilities.can("can_access_advanced_tab");
-  const canDiscuss = isAdmin || capabilities.can("can_access_discussion");
-  const canUseAdvancedAudio = capabilities.can("can_use_advanced_audio");
-  // The capabilities may arrive after the sheet has opened.
-  const tab = chosenTab ?? (canAdvanced ? defaultTab : "meanings");
-
-  const chooseTab = (next: SheetTab) => {
-    if (next === "advanced" && !canAdvanced) {
-      showUpsell(t("review.detail.advancedLocked"));
-    } else if (next === "discussion" && !canDiscuss) {
-      if (capabilities.isSuccess) {
-        showUpsell(t("review.detail.discussionLocked"));
-      } else if (capabilities.isError) {
-        toast.error(t("review.detail.permissionLoadFailed"), {
-          action: { label: t("common.retry"), onClick: () => void capabilities.refetch() },
-        });
-      } else {
-        toast(t("review.detail.checkingPermission"));
-      }
-    } else {
-      setChosenTab(next);
-    }
-  };
+  const { senses, isProvisional, isLoading, isGenerating } = useWordSenses(word);
+  const groups = useMemo(() => groupSensesByPos(senses, word), [senses, word]);
+  // What the learner may see can arrive after the sheet has opened.
+  const tab = chosenTab ?? (access.canAdvanced ? defaultTab : "meanings");
+  const { canUseAdvancedAudio } = access;
 
   return (
     <Sheet
@@ -84,22 +56,12 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
         </Button>
       }
     >
-      <Tabs
-        value={tab}
-        onValueChange={chooseTab}
-        items={[
-          { value: "meanings", label: t("wordDetail.tabs.meanings") },
-          { value: "advanced", label: t("wordDetail.tabs.advanced") },
-          { value: "discussion", label: t("wordDetail.tabs.discussion") },
-        ]}
-      >
+      <WordTabs tab={tab} onTabChange={setChosenTab} access={access}>
         <TabPanel value="meanings">
           <WordDetailContent word={word} canUseAdvancedAudio={canUseAdvancedAudio}>
             <MissedSensePicker
               groups={groups}
-              isLoading={
-                wordSenses.isProvisional && (wordSenses.isLoading || wordSenses.isGenerating)
-              }
+              isLoading={isProvisional && (isLoading || isGenerating)}
               selectable={showMeaningPicker}
               markedIds={markedIds}
               onToggle={(id) => setMarkedIds((ids) => toggleSense(ids, id))}
@@ -117,8 +79,8 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
         <TabPanel value="discussion">
           <WordDiscussionPanel wordId={word.id} wordText={word.word ?? ""} isAdmin={isAdmin} />
         </TabPanel>
-      </Tabs>
-      {upsellDialog}
+      </WordTabs>
+      {access.upsellDialog}
     </Sheet>
   );
 }

@@ -42,7 +42,10 @@ export function SavingLine({ saves }: { saves: ReviewSaves }) {
   const { tn } = useI18n();
   const { pending } = useSyncExternalStore(saves.subscribe, saves.getQueue);
   return (
-    <p aria-live="polite" className="h-5 text-center text-xs text-muted-foreground tabular-nums">
+    <p
+      aria-live="polite"
+      className="-my-2.5 h-5 text-center text-xs text-muted-foreground tabular-nums"
+    >
       {pending.length > 0 && tn("review.savingInBackground", pending.length)}
     </p>
   );

@@ -28,12 +28,12 @@ export function WordTabs({ tab, onTabChange, access, children }: WordTabsProps) 
       activationMode="manual"
       className="flex min-w-0 flex-col gap-4 md:gap-5"
     >
-      <TabsPrimitive.List className="flex overflow-x-auto shadow-[inset_0_-1px_var(--border)] [scrollbar-width:none]">
+      <TabsPrimitive.List className="flex shadow-[inset_0_-1px_var(--border)]">
         {TABS.map(({ value, label }) => (
           <TabsPrimitive.Trigger
             key={value}
             value={value}
-            className="h-12 flex-1 rounded-t-lg border-b-2 border-transparent px-1.5 text-sm font-medium whitespace-nowrap text-muted-foreground transition-colors hover:text-foreground focus-visible:bg-accent focus-visible:outline-none data-[state=active]:border-primary data-[state=active]:text-primary sm:text-base [&:lang(zh)]:text-base"
+            className="h-12 flex-auto rounded-t-lg border-b-2 border-transparent px-1.5 text-sm leading-tight font-medium text-muted-foreground transition-colors hover:text-foreground focus-visible:bg-accent focus-visible:outline-none data-[state=active]:border-primary data-[state=active]:text-primary sm:flex-1 sm:text-base [&:lang(zh)]:text-base"
           >
             {t(label)}
           </TabsPrimitive.Trigger>

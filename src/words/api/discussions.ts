@@ -53,6 +53,7 @@ export interface AdminDiscussionRecord {
 const REFUSAL_TEXTS: Record<string, MessageKey> = {
   membership_required: "discussion.readOnlyHint",
   quota_exhausted: "discussion.aiQuotaExhausted",
+  generation_conflict: "discussion.aiFailure.generation_conflict",
 };
 
 /** Its message can be shown as it is; an empty one leaves the wording to the screen. */

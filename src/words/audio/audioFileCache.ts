@@ -236,5 +236,3 @@ export async function getAudioCacheStats() {
   }
   return stats;
 }
-
-export type AudioCacheStats = Awaited<ReturnType<typeof getAudioCacheStats>>;

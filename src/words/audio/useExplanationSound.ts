@@ -48,6 +48,11 @@ export function useExplanationSound(wordId: string, findScript: () => Promise<st
     follow();
   };
 
+  const replay = (audio: HTMLAudioElement) =>
+    replayAudio(audio, (error) => {
+      if (current.current === audio) fail(error);
+    });
+
   const speak = async (text: string, forceRegenerate: boolean) => {
     let hasFailed = false;
     const onError = (error: unknown) => {
@@ -55,17 +60,15 @@ export function useExplanationSound(wordId: string, findScript: () => Promise<st
       fail(error);
     };
     const metadata = { wordId };
-    const result = await playTextAudio({
-      text,
-      type: "script",
-      metadata,
-      forceRegenerate,
-      onError,
-    });
-    if (!result?.audio) return;
+    const script = { text, type: "script", metadata, forceRegenerate, onError };
+    const audio = (await playTextAudio(script))?.audio;
+    if (!audio) return;
     setIsReady(true);
-    if (hasFailed || !isMounted.current) discardAudio(result.audio);
-    else hold(result.audio);
+    if (hasFailed) return;
+    // Only paused: a player that was opened in the meantime may have joined and plays it again.
+    if (!isMounted.current) return audio.pause();
+    hold(audio);
+    if (audio.paused) replay(audio);
   };
 
   const synthesise = async (forceRegenerate: boolean) => {
@@ -90,9 +93,7 @@ export function useExplanationSound(wordId: string, findScript: () => Promise<st
       const audio = current.current;
       // A file of the device is let go at its end. Asking for it again finds it at once.
       if (!audio || (audio.ended && audio.src.startsWith("blob:"))) return void synthesise(false);
-      replayAudio(audio, (error) => {
-        if (current.current === audio) fail(error);
-      });
+      replay(audio);
     },
     pause: () => current.current?.pause(),
     stop: () => {

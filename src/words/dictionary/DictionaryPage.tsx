@@ -62,8 +62,9 @@ export default function DictionaryPage() {
             placeholder={t("dictionary.searchPlaceholder")}
             value={text}
             onChange={(event) => type(event.target.value)}
-            // oxlint-disable-next-line jsx-a11y/no-autofocus -- searching is all there is to do here
-            autoFocus
+            // After "back" the learner reads on in the matches; a keyboard would cover them.
+            // oxlint-disable-next-line jsx-a11y/no-autofocus
+            autoFocus={!typedTexts.get(key)}
             enterKeyHint="search"
             autoCapitalize="none"
             autoComplete="off"

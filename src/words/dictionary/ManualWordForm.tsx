@@ -115,9 +115,12 @@ function MeaningFields({ title, meaning, onChange, onRemove }: MeaningFieldsProp
   );
 
   return (
-    <fieldset className="space-y-2.5 rounded-xl border border-border bg-muted/40 p-3.5">
+    <fieldset
+      aria-label={title}
+      className="space-y-2.5 rounded-xl border border-border bg-muted/40 p-3.5"
+    >
       <div className="flex min-h-9 items-center justify-between">
-        <legend className="float-left text-sm font-medium">{title}</legend>
+        <span className="text-sm font-medium">{title}</span>
         {onRemove && (
           <Button
             variant="ghost"

@@ -1,6 +1,6 @@
 import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { SearchX } from "lucide-react";
-import { memo, useDeferredValue, useEffect, useState } from "react";
+import { memo, useDeferredValue, useEffect, useMemo, useState } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
@@ -18,6 +18,22 @@ import {
 import { serverMessage } from "../api/serverMessage";
 import { useOpenExtraWord } from "./useOpenExtraWord";
 
+const FIRST_ROWS = 12;
+const FRAME_MS = 50;
+
+/**
+ * About one screen of rows first, the rest a moment later: drawing all at once holds up a key.
+ * Matches that are there from the start, as after "back", are drawn at once.
+ */
+function useRowsInSteps(rows: DictionarySearchRow[] | undefined) {
+  const [drawn, setDrawn] = useState(rows);
+  useEffect(() => {
+    const timer = setTimeout(() => setDrawn(rows), FRAME_MS);
+    return () => clearTimeout(timer);
+  }, [rows]);
+  return useMemo(() => (drawn === rows ? rows : rows?.slice(0, FIRST_ROWS)), [drawn, rows]);
+}
+
 /** Not drawn again by each key that is typed. */
 export const SearchResults = memo(function SearchResults({ query }: { query: string }) {
   const { t } = useI18n();
@@ -27,7 +43,7 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
     placeholderData: keepPreviousData,
   });
   // Typing goes before drawing up to thirty rows.
-  const shown = useDeferredValue(search.data);
+  const rows = useRowsInSteps(useDeferredValue(search.data?.results));
   const { openExtraWord, promotingWord } = useOpenExtraWord();
 
   if (search.isError && !search.data) {
@@ -41,7 +57,7 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
       </LoadErrorNotice>
     );
   }
-  if (!shown) {
+  if (!rows) {
     return (
       <output className="flex animate-late-in justify-center py-16">
         <Spinner className="size-7 text-primary" />
@@ -49,12 +65,12 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
       </output>
     );
   }
-  if (shown.results.length === 0) {
+  if (rows.length === 0) {
     return <EmptyState icon={<SearchX />} title={t("dictionary.noResults")} />;
   }
   return (
     <ResultList
-      rows={shown.results}
+      rows={rows}
       stale={search.isPlaceholderData}
       promotingWord={promotingWord}
       onOpenExtra={openExtraWord}
@@ -70,19 +86,6 @@ interface ResultListProps {
   onOpenExtra: (row: DictionarySearchRow) => void;
 }
 
-const FIRST_ROWS = 12;
-const FRAME_MS = 50;
-
-/** About one screen of rows first, the rest a moment later: drawing all at once holds up a key. */
-function useRowsInSteps(rows: DictionarySearchRow[]): DictionarySearchRow[] {
-  const [drawn, setDrawn] = useState<DictionarySearchRow[] | null>(null);
-  useEffect(() => {
-    const timer = setTimeout(() => setDrawn(rows), FRAME_MS);
-    return () => clearTimeout(timer);
-  }, [rows]);
-  return drawn === rows ? rows : rows.slice(0, FIRST_ROWS);
-}
-
 const ResultList = memo(function ResultList(props: ResultListProps) {
   const { rows, stale, promotingWord, onOpenExtra } = props;
   return (
@@ -90,7 +93,7 @@ const ResultList = memo(function ResultList(props: ResultListProps) {
       className={cn("gap-0 overflow-hidden py-0 transition-opacity md:py-0", stale && "opacity-60")}
     >
       <ul className="divide-y divide-border" aria-busy={stale}>
-        {useRowsInSteps(rows).map((row) => (
+        {rows.map((row) => (
           <li key={getSearchResultKey(row)}>
             <ResultRow row={row} promoting={row.word === promotingWord} onOpenExtra={onOpenExtra} />
           </li>

@@ -57,6 +57,7 @@ export function DiscussionBoard({ wordId, wordText, isAdmin, discussions }: Disc
       {!data && !isError && <DiscussionSpinner />}
       {data && !isError && data.threads.length === 0 && (
         <EmptyState
+          className="py-6"
           icon={<MessagesSquare />}
           title={t(canPost ? "discussion.emptyCanPost" : "discussion.emptyReadOnly")}
         />

@@ -53,6 +53,8 @@ export function DiscussionComposer({
           autoFocus={Boolean(onCancel)}
           placeholder={placeholder}
           value={text}
+          // The focus brings the buttons below into sight as well, past the bar at the phone's edge.
+          className="scroll-mb-32"
           disabled={busy}
           onChange={(event) => setText(event.target.value)}
         />

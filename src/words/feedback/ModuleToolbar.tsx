@@ -62,7 +62,7 @@ function ToolButton({ label, onPress, children }: ToolButtonProps) {
         size="icon"
         aria-label={label}
         onClick={onPress}
-        className="rounded-full opacity-70 hover:opacity-100 focus-visible:opacity-100"
+        className="rounded-full opacity-80 hover:opacity-100 focus-visible:opacity-100"
       >
         {children}
       </Button>

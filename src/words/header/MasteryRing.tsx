@@ -28,7 +28,6 @@ export function MasteryRing({ progress, status }: MasteryRingProps) {
           value={masteryPercent(progress)}
           size={32}
           strokeWidth={3}
-          aria-label={hint}
           className={cn(isReviewing && "text-[#f59e0b]")}
         >
           <span

@@ -5,6 +5,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
+import { cn } from "@/ui/cn";
 import { getWordFrequencyBadge } from "../api/frequency";
 import type { WordV2 } from "../api/records";
 import { readWordDetails } from "../api/wordDetails";
@@ -21,6 +22,12 @@ const VocabularyMembershipDialog = lazy(async () => ({
 }));
 
 const DIFFICULTIES = ["beginner", "intermediate", "advanced"] as const;
+
+/** As large as a phone can show the word in one line. */
+function phoneSize({ length }: string): string {
+  if (length > 15) return "text-3xl";
+  return length > 11 ? "text-4xl" : "text-5xl";
+}
 
 interface WordHeaderProps {
   word: WordV2;
@@ -41,7 +48,13 @@ export function WordHeader({ word, isAdmin }: WordHeaderProps) {
     <Card className="gap-0 overflow-hidden pt-6 pb-0 md:pt-8 md:pb-0">
       <div className="flex flex-wrap items-end justify-between gap-x-6 gap-y-4 px-5 pb-5 md:px-8 md:pb-6">
         <div className="min-w-0">
-          <h1 className="font-word text-5xl leading-tight font-semibold [overflow-wrap:anywhere] md:text-6xl">
+          <h1
+            lang="en"
+            className={cn(
+              "font-word leading-tight font-semibold [overflow-wrap:anywhere] md:text-6xl",
+              phoneSize(text),
+            )}
+          >
             {text}
           </h1>
           <div className="mt-2 flex items-center gap-3">
