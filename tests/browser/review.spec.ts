@@ -48,16 +48,14 @@ test("every rating is saved once and in order, however fast they come", async ({
   await expect(header).toContainText("1 / 25");
   await expect(today.first()).toContainText("24 words");
 
-  await backend.fail({ name: SUBMIT, times: -1, delayMs: 60 });
+  await backend.fail({ name: SUBMIT, times: -1, delayMs: 150 });
   await backend.fail({ name: "reviewScheduleService.getActiveDueQueue", delayMs: 400 });
   const done = page.getByRole("heading", { name: "Review Round Complete" });
   while (!(await done.isVisible())) await page.keyboard.press("4");
 
   await expect(page.getByText(/Saving \d+ review records/)).toBeVisible();
   await expect(page.getByText(/Saving/)).toBeHidden();
-  expect(await submissions(backend)).toEqual(
-    due.map((word) => ({ word, rating: 4, status: 200 })),
-  );
+  expect(await submissions(backend)).toEqual(due.map((word) => ({ word, rating: 4, status: 200 })));
   await expect(page.getByText("Words Reviewed").locator("..").locator("..")).toContainText("25");
 });
 
@@ -104,6 +102,47 @@ test("failed saves stay at hand until they are saved with the newest rating", as
     { word: first, rating: 1, status: 200 },
   ]);
   await expect(failures).toBeHidden();
+});
+
+test("a doubtful word is shown once more, and the meanings marked there are saved", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await page.goto("/review");
+  const sheet = page.getByRole("dialog");
+  const next = sheet.getByRole("button", { name: "Next Word" });
+  await page.getByRole("button", { name: "Vague" }).click();
+  await sheet.getByRole("button", { name: "点燃；照亮" }).click();
+  await sheet.getByRole("button", { name: "Close" }).click();
+  await expect(sheet).toBeHidden();
+  await expect(shownWord(page)).toHaveText("light");
+  expect(await submissions(backend)).toEqual([]);
+
+  await page.getByRole("button", { name: "Vague" }).click();
+  await sheet.getByRole("button", { name: "点燃；照亮" }).click();
+  await sheet.getByRole("button", { name: "光；灯" }).click();
+  await next.click();
+  await expect(shownWord(page)).toHaveText("ignore");
+
+  await page.getByRole("button", { name: "Forgot" }).click();
+  await expect(sheet.getByRole("button", { name: "忽视" })).toBeDisabled();
+  await next.click();
+
+  await page.getByRole("button", { name: "Almost" }).click();
+  await expect(sheet.getByRole("tab", { name: "Advanced Learning", selected: true })).toBeVisible();
+  await next.click();
+
+  await expect.poll(() => submissions(backend)).toHaveLength(3);
+  const [vague, forgot, almost] = (await backend.calls(SUBMIT)).map(({ payload }) => payload);
+  expect(vague).toMatchObject({
+    rating: 2,
+    missed_sense_ids: ["sense_light_3", "sense_light_1"],
+    missed_sense_slot_refs: "ac",
+  });
+  expect(forgot).toMatchObject({ rating: 1, missed_sense_ids: [], missed_sense_slot_refs: "" });
+  expect(almost).toMatchObject({ rating: 3 });
+  expect(await backend.records("UserWordSenseProgress", { word_id: "word_light" })).toHaveLength(2);
 });
 
 test("a queue that cannot be loaded is no empty queue", async ({ page, backend }) => {

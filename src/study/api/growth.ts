@@ -25,49 +25,57 @@ export interface PointBalance {
   available: number | string;
 }
 
+interface GrowthFlags {
+  daily_tasks_enabled: boolean;
+  referral_enabled: boolean;
+}
+
+interface ReferralOverview {
+  invite_code: string;
+  referrals: { invitee_email: string; status: string }[];
+}
+
+const callGrowthService = <T extends object>(action: string, fields: object = {}) =>
+  callService<T>("growthService", { action, ...fields });
+
+export const getGrowthFlags = () => callGrowthService<GrowthFlags>("getFlags");
+
+export const getMyDailyTasks = () =>
+  callGrowthService<DailyTasksReply>("getMyDailyTasks", { timezone: getTimeZone() });
+
+export const getMyReferralOverview = () =>
+  callGrowthService<ReferralOverview>("getMyReferralOverview");
+
+export const isPointsEnabled = () =>
+  callService<{ enabled: boolean }>("pointsService", { action: "isEnabled" });
+
+export const getMyPointBalances = () =>
+  callService<{ balances: PointBalance[] }>("pointsService", { action: "getMyBalances" });
+
 export const growthFlagsQuery = () =>
-  queryOptions({
-    queryKey: ["growthFlags"],
-    queryFn: () =>
-      callService<{ daily_tasks_enabled: boolean; referral_enabled: boolean }>("growthService", {
-        action: "getFlags",
-      }),
-    staleTime: 60_000,
-  });
+  queryOptions({ queryKey: ["growthFlags"], queryFn: getGrowthFlags, staleTime: 60_000 });
 
 export const dailyTasksQuery = (email: string) =>
   queryOptions({
     queryKey: ["dailyTasks", email],
-    queryFn: () =>
-      callService<DailyTasksReply>("growthService", {
-        action: "getMyDailyTasks",
-        timezone: getTimeZone(),
-      }),
+    queryFn: getMyDailyTasks,
     staleTime: 30_000,
   });
 
 export const referralOverviewQuery = (email: string) =>
   queryOptions({
     queryKey: ["referralOverview", email],
-    queryFn: () =>
-      callService<{
-        invite_code: string;
-        referrals: { invitee_email: string; status: string }[];
-      }>("growthService", { action: "getMyReferralOverview" }),
+    queryFn: getMyReferralOverview,
     staleTime: 60_000,
   });
 
 export const pointsEnabledQuery = () =>
-  queryOptions({
-    queryKey: ["pointsEnabled"],
-    queryFn: () => callService<{ enabled: boolean }>("pointsService", { action: "isEnabled" }),
-    staleTime: 60_000,
-  });
+  queryOptions({ queryKey: ["pointsEnabled"], queryFn: isPointsEnabled, staleTime: 60_000 });
 
+/** The cached copy is the backend's own reply, since several pages read it. */
 export const pointBalancesQuery = (email: string) =>
   queryOptions({
     queryKey: ["myPointBalances", email],
-    queryFn: () =>
-      callService<{ balances: PointBalance[] }>("pointsService", { action: "getMyBalances" }),
+    queryFn: getMyPointBalances,
     staleTime: 30_000,
   });

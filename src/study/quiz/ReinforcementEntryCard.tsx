@@ -1,9 +1,124 @@
+import { useQuery } from "@tanstack/react-query";
+import { ArrowRight, Dumbbell, RotateCw } from "lucide-react";
+import type { ReactNode } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { reinforcementPreviewQuery, reinforcementUsageQuery } from "@/study/api/reinforcement";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { Spinner } from "@/ui/Spinner";
+import { formatReinforcementQuota, getReinforcementErrorDetail } from "./reinforcementTexts";
+import { useStartQuiz } from "./useStartQuiz";
+
 export interface ReinforcementEntryCardProps {
   reviewRunId: string;
   /** False while saves of the round are still on their way: its last words would be missing. */
   ready: boolean;
 }
 
-export function ReinforcementEntryCard(_props: ReinforcementEntryCardProps) {
-  return null;
+/** Offers a quiz about the words of a review round. */
+export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntryCardProps) {
+  const { t, tn } = useI18n();
+  const email = useAuth().user?.email ?? "";
+  const options = {
+    enabled: ready && reviewRunId !== "" && email !== "",
+    networkMode: "always",
+  } as const;
+  const preview = useQuery({ ...reinforcementPreviewQuery(reviewRunId, email), ...options });
+  const usage = useQuery({ ...reinforcementUsageQuery(email), ...options });
+  const load = () => {
+    void preview.refetch();
+    void usage.refetch();
+  };
+  const quiz = useStartQuiz(reviewRunId, load);
+
+  const { canStart, stats } = preview.data ?? {};
+  const available = Number(stats?.availableQuestionCount) || 0;
+  const needingSupply = Number(stats?.wordsNeedingSupply) || 0;
+
+  const isLoading =
+    !ready || [preview, usage].some(({ isPending, isFetching }) => isPending || isFetching);
+
+  let content: ReactNode;
+  if (isLoading) {
+    content = (
+      // As high as the offer, so that the buttons below stay where a thumb is heading.
+      <div className="flex min-h-56 items-center justify-center gap-2.5 rounded-2xl border border-border bg-card p-5 text-sm text-muted-foreground shadow-sm">
+        <Spinner />
+        {t("review.reinforcement.checkingPhase")}
+      </div>
+    );
+  } else if (preview.isError || usage.isError) {
+    const detail =
+      getReinforcementErrorDetail(preview.error) || getReinforcementErrorDetail(usage.error);
+    content = (
+      <LoadErrorNotice onRetry={load}>
+        {t("review.reinforcement.loadFailed")}
+        {detail && <span className="block text-muted-foreground">{detail}</span>}
+      </LoadErrorNotice>
+    );
+  } else if (canStart !== true || available <= 0) {
+    content = (
+      <Alert
+        variant="warning"
+        title={t("review.reinforcement.insufficientTitle")}
+        action={
+          <Button variant="outline" size="sm" onClick={load}>
+            <RotateCw aria-hidden />
+            {t("review.reinforcement.recheckButton")}
+          </Button>
+        }
+      >
+        <p>{t("review.reinforcement.insufficientBody")}</p>
+        {needingSupply > 0 && <p>{tn("review.reinforcement.needSupplyCount", needingSupply)}</p>}
+      </Alert>
+    );
+  } else {
+    content = (
+      <section className="flex flex-col gap-4 rounded-2xl border border-primary/25 bg-[color-mix(in_oklab,var(--primary)_6%,var(--card))] p-5 shadow-sm">
+        <div className="flex items-start gap-3.5">
+          <span
+            aria-hidden
+            className="flex size-11 shrink-0 items-center justify-center rounded-full bg-primary/12 text-primary"
+          >
+            <Dumbbell className="size-5" />
+          </span>
+          <div className="flex min-w-0 flex-col gap-1">
+            <h2 className="text-lg font-semibold">{t("review.reinforcement.readyTitle")}</h2>
+            <p className="text-muted-foreground md:text-sm">
+              {tn("review.reinforcement.readyBody", available)}
+            </p>
+            {needingSupply > 0 && (
+              <p className="text-sm text-muted-foreground">
+                {tn("review.reinforcement.extraNeedSupply", needingSupply)}
+              </p>
+            )}
+          </div>
+        </div>
+        {/* Also when the quota is used up: the backend decides, and a refusal explains the upgrade. */}
+        <Button size="lg" busy={quiz.isStarting} onClick={quiz.start}>
+          {t("review.reinforcement.startButton")}
+          <ArrowRight aria-hidden />
+        </Button>
+        <p className="text-center text-sm text-muted-foreground">
+          {formatReinforcementQuota(usage.data, { t, tn })}
+        </p>
+      </section>
+    );
+  }
+
+  return (
+    <div className="flex flex-col gap-3">
+      {content}
+      {quiz.failure && (
+        <p role="alert" className="text-center text-sm text-destructive">
+          {quiz.failure === "no_questions"
+            ? t("review.reinforcement.noQuestionsAvailable")
+            : t("review.reinforcement.startFailed")}
+        </p>
+      )}
+      {quiz.upsellDialog}
+    </div>
+  );
 }

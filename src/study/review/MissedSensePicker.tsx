@@ -46,7 +46,7 @@ export function MissedSensePicker(props: MissedSensePickerProps) {
                   className={cn(
                     "touch-target max-w-full rounded-full transition-[box-shadow,filter]",
                     marked &&
-                      "ring-2 ring-destructive ring-offset-2 ring-offset-popover [&>span]:border-destructive [&>span]:bg-destructive/15 [&>span]:text-destructive",
+                      "ring-2 ring-destructive [&>span]:border-transparent [&>span]:bg-destructive/15 [&>span]:text-destructive",
                   )}
                 >
                   <SenseChip sense={sense} />

@@ -1,8 +1,10 @@
+import { usePrefetchQuery } from "@tanstack/react-query";
 import { useLayoutEffect, useState, useSyncExternalStore } from "react";
 import { holdSnapshots } from "@/api/queryPersist";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
 import { useAuth } from "@/session/AuthProvider";
+import { membershipCapabilitiesQuery } from "@/session/capabilities";
 import type { ReviewRating } from "@/study/api/reviewSchedule";
 import { PageSpinner } from "@/ui/Spinner";
 import { useDebouncedText } from "@/ui/useDebouncedText";
@@ -34,6 +36,8 @@ function Review({ email }: { email: string }) {
   const item = currentItem(round);
   const isEmpty = !round.complete && round.items.length === 0;
 
+  // The sheet opens on the tab that the membership allows, without a change under the eyes.
+  usePrefetchQuery(membershipCapabilitiesQuery(email));
   useLayoutEffect(() => session.changeLocale(locale), [session, locale]);
 
   const rate = (rating: ReviewRating) => {

@@ -17,6 +17,11 @@ import { MissedSensePicker } from "./MissedSensePicker";
 import { readMissedSenses, toggleSense } from "./missedSenses";
 import type { MissedSenses } from "./reviewItem";
 
+/** For a membership that ends while its tab is open. */
+const Locked = ({ children }: { children: string }) => (
+  <p className="py-10 text-center text-muted-foreground">{children}</p>
+);
+
 interface ReviewWordDetailSheetProps {
   open: boolean;
   word: WordV2;
@@ -69,15 +74,23 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
           </WordDetailContent>
         </TabPanel>
         <TabPanel value="advanced">
-          <AdvancedTab
-            word={word}
-            wordId={word.id}
-            isAdmin={false}
-            canUseAdvancedAudio={canUseAdvancedAudio}
-          />
+          {access.canAdvanced ? (
+            <AdvancedTab
+              word={word}
+              wordId={word.id}
+              isAdmin={false}
+              canUseAdvancedAudio={canUseAdvancedAudio}
+            />
+          ) : (
+            <Locked>{t("review.detail.advancedLocked")}</Locked>
+          )}
         </TabPanel>
         <TabPanel value="discussion">
-          <WordDiscussionPanel wordId={word.id} wordText={word.word ?? ""} isAdmin={isAdmin} />
+          {access.canDiscuss ? (
+            <WordDiscussionPanel wordId={word.id} wordText={word.word ?? ""} isAdmin={isAdmin} />
+          ) : (
+            <Locked>{t("review.detail.discussionLocked")}</Locked>
+          )}
         </TabPanel>
       </WordTabs>
       {access.upsellDialog}

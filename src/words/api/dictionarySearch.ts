@@ -15,6 +15,8 @@ export type DictionarySearchRow = WordV2 & {
 };
 
 export interface DictionarySearchResult {
+  /** The text that was searched for. */
+  query: string;
   results: DictionarySearchRow[];
   /** All matches, also those beyond the limit. */
   total: number;
@@ -32,7 +34,7 @@ export async function searchDictionary({
   offset?: number;
 }): Promise<DictionarySearchResult> {
   const text = query.trim();
-  if (!text) return { results: [], total: 0 };
+  if (!text) return { query: text, results: [], total: 0 };
   recordRequestDiagnostic({
     type: "dictionarySearchService.invoke",
     source: "wordService.searchDictionary",
@@ -47,7 +49,7 @@ export async function searchDictionary({
     ...row,
     _tier: row.source === "extra" ? "extra" : "primary",
   }));
-  return { results, total: reply.total ?? 0 };
+  return { query: text, results, total: reply.total ?? 0 };
 }
 
 /** Makes an entry of the extended dictionary a word of its own. */

@@ -1,4 +1,4 @@
-import { useIsFetching, useQuery } from "@tanstack/react-query";
+import { useIsFetching } from "@tanstack/react-query";
 import { BookOpenText, Plus, Search } from "lucide-react";
 import { lazy, memo, Suspense, useEffect, useRef, useState, type FormEvent } from "react";
 import { useLocation, useNavigate } from "react-router";
@@ -11,8 +11,9 @@ import { Input } from "@/ui/Input";
 import { PageHeader } from "@/ui/PageHeader";
 import { Spinner } from "@/ui/Spinner";
 import { useDebouncedText } from "@/ui/useDebouncedText";
-import { DICTIONARY_SEARCH_PREFIX, dictionarySearchQuery } from "../api/dictionarySearch";
+import { DICTIONARY_SEARCH_PREFIX } from "../api/dictionarySearch";
 import { SearchResults } from "./SearchResults";
+import { useMatches } from "./useMatches";
 
 const AddWordDialog = lazy(async () => ({
   default: (await import("./AddWordDialog")).AddWordDialog,
@@ -30,6 +31,8 @@ export default function DictionaryPage() {
   const addWord = useAddWordDialog();
 
   const type = (value: string) => {
+    // The field follows down the list, but the next matches are read from the top.
+    if (window.scrollY > 0) window.scrollTo(0, 0);
     setText(value);
     typedTexts.set(key, value);
   };
@@ -88,7 +91,7 @@ export default function DictionaryPage() {
 
 const ResultCount = memo(function ResultCount({ query }: { query: string }) {
   const { tn } = useI18n();
-  const { data } = useQuery(dictionarySearchQuery(query));
+  const { data } = useMatches(query);
   return <output>{tn("dictionary.resultCount", data?.total ?? 0)}</output>;
 });
 

@@ -1,4 +1,3 @@
-import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { SearchX } from "lucide-react";
 import { memo, useDeferredValue, useEffect, useMemo, useState } from "react";
 import { Link } from "react-router";
@@ -10,12 +9,13 @@ import { EmptyState } from "@/ui/EmptyState";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { Spinner } from "@/ui/Spinner";
 import {
-  dictionarySearchQuery,
   getSearchResultKey,
   getSearchRowSummary,
+  type DictionarySearchResult,
   type DictionarySearchRow,
 } from "../api/dictionarySearch";
 import { serverMessage } from "../api/serverMessage";
+import { useMatches } from "./useMatches";
 import { useOpenExtraWord } from "./useOpenExtraWord";
 
 const FIRST_ROWS = 12;
@@ -25,26 +25,30 @@ const FRAME_MS = 50;
  * About one screen of rows first, the rest a moment later: drawing all at once holds up a key.
  * Matches that are there from the start, as after "back", are drawn at once.
  */
-function useRowsInSteps(rows: DictionarySearchRow[] | undefined) {
-  const [drawn, setDrawn] = useState(rows);
+function useRowsInSteps(matches: DictionarySearchResult | undefined) {
+  const query = matches?.query;
+  const rows = matches?.results;
+  const [drawnQuery, setDrawnQuery] = useState(query);
   useEffect(() => {
-    const timer = setTimeout(() => setDrawn(rows), FRAME_MS);
+    const timer = setTimeout(() => setDrawnQuery(query), FRAME_MS);
     return () => clearTimeout(timer);
-  }, [rows]);
-  return useMemo(() => (drawn === rows ? rows : rows?.slice(0, FIRST_ROWS)), [drawn, rows]);
+  }, [query]);
+  const complete = drawnQuery === query;
+  return useMemo(() => (complete ? rows : rows?.slice(0, FIRST_ROWS)), [complete, rows]);
 }
 
 /** Not drawn again by each key that is typed. */
 export const SearchResults = memo(function SearchResults({ query }: { query: string }) {
   const { t } = useI18n();
-  const search = useQuery({
-    ...dictionarySearchQuery(query),
-    // The last matches stay in sight until the next ones are here.
-    placeholderData: keepPreviousData,
-  });
+  const search = useMatches(query);
   // Typing goes before drawing up to thirty rows.
-  const rows = useRowsInSteps(useDeferredValue(search.data?.results));
+  const rows = useRowsInSteps(useDeferredValue(search.data));
   const { openExtraWord, promotingWord } = useOpenExtraWord();
+
+  useEffect(() => {
+    // The page of a word is on its way while the learner still reads the matches.
+    import("./DictionaryDetailPage").catch(() => undefined);
+  }, []);
 
   if (search.isError && !search.data) {
     return (

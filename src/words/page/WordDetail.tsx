@@ -93,7 +93,7 @@ export function WordDetail({ word }: { word: WordV2 }) {
           />
         </TabPanel>
         <TabPanel value="discussion">
-          <Card className="gap-2 px-5 pb-2 md:px-6 md:pb-3">
+          <Card className="gap-2 px-5 pb-2 md:px-8 md:pb-2">
             {access.canDiscuss ? (
               <>
                 <WordDiscussionPanel {...toolbar} />

@@ -6,6 +6,7 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
 import { cn } from "@/ui/cn";
+import { Skeleton } from "@/ui/Skeleton";
 import { getWordFrequencyBadge } from "../api/frequency";
 import type { WordV2 } from "../api/records";
 import { readWordDetails } from "../api/wordDetails";
@@ -37,7 +38,7 @@ interface WordHeaderProps {
 export function WordHeader({ word, isAdmin }: WordHeaderProps) {
   const { t, locale } = useI18n();
   const { user } = useAuth();
-  const { progress, refetch } = useUserWordProgress(user?.email, word.id);
+  const { progress, isLoading, refetch } = useUserWordProgress(user?.email, word.id);
   const text = word.word ?? "";
   const { phonetic, difficulty, tags } = readWordDetails(word);
   const frequency = getWordFrequencyBadge(word.bnc, word.frq, locale);
@@ -91,7 +92,16 @@ export function WordHeader({ word, isAdmin }: WordHeaderProps) {
         {isAdmin && <RegenerateSensesButton wordId={word.id} />}
       </div>
       <div className="flex items-center gap-1 border-t border-border px-5 py-1.5 *:first:-ml-2 md:px-8">
-        <MasteryButton wordId={word.id} wordRef={word.ref} progress={progress} onUpdate={refetch} />
+        {/* A word in study must not offer itself as a new one before its progress is known. */}
+        {progress !== undefined && (
+          <MasteryButton
+            wordId={word.id}
+            wordRef={word.ref}
+            progress={progress}
+            onUpdate={refetch}
+          />
+        )}
+        {isLoading && <Skeleton className="m-1.5 size-8 rounded-full md:m-1" />}
         <WordbookPickerDialog
           wordId={word.id}
           trigger={

@@ -1,4 +1,4 @@
-import { errorBody, isAuthRequiredError } from "@/api/serviceError";
+import { asErrorLike, errorBody, isAuthRequiredError } from "@/api/serviceError";
 import type { MessageKey } from "@/i18n/translate";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
 import { getMembershipUpsellMessage } from "@/session/membershipUpsell";
@@ -23,7 +23,7 @@ export function customWordbookPaywallText(
   t: Translate,
 ): string | null {
   if (getMembershipUpsellMessage(error, options) === null) return null;
-  const feature = errorBody(error).feature ?? (error as { feature?: unknown }).feature;
+  const feature = errorBody(error).feature ?? asErrorLike(error).feature;
   return feature === "create_custom_wordbook"
     ? t("library.addToWordbook.customWordbooksPaidOnly")
     : "";

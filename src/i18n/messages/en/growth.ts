@@ -1,3 +1,3 @@
 export const growth = {
-  "growth.demoPreviewBadge": "",
+  "growth.demoPreviewBadge": "Sample data",
 } as const;

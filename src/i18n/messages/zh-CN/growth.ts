@@ -1,5 +1,5 @@
 import type { growth as en } from "../en/growth";
 
 export const growth = {
-  "growth.demoPreviewBadge": "",
+  "growth.demoPreviewBadge": "示例数据",
 } satisfies Record<keyof typeof en, string>;

@@ -1,0 +1,265 @@
+import { queryOptions } from "@tanstack/react-query";
+import type { Payload } from "@/api/localApi";
+import { asErrorLike, errorBody, toServiceError } from "@/api/serviceError";
+import { callService } from "@/api/serviceReply";
+import { getTimeZone } from "@/platform/timeZone";
+
+/** Someone on a challenge's public pages; the name may be empty, the code never is. */
+export interface ChallengePerson {
+  display_name?: string | null;
+  short_code?: string | null;
+}
+
+export interface ChallengeSetSummary {
+  set: { set_token: string } | null;
+  /** The invite code behind a share code. */
+  ref: string | null;
+  creator: ChallengePerson | null;
+  /** The creator's own result. */
+  score: { correct_count?: number | null; total_count?: number | null } | null;
+  /** The set's links have been withdrawn. */
+  revoked: boolean;
+}
+
+export interface ChallengeQuestion {
+  question_id: string;
+  rendered_stem?: string | null;
+  /** In the order shown. */
+  options?: string[] | null;
+  option_display_config?: {
+    label_style?: string | null;
+    label_mode?: string | null;
+    layout?: string | null;
+    layout_mode?: string | null;
+  } | null;
+}
+
+interface Score {
+  correct_count: number | null;
+  total_count: number | null;
+  duration_ms: number | null;
+}
+
+export interface ChallengeAttempt extends Partial<Score> {
+  /** The questions answered so far. */
+  answers?: { question_id: string }[] | null;
+  /** The creator's own round, from which the set was made. */
+  is_creator_baseline?: boolean | null;
+}
+
+export interface ChallengeStart {
+  already_completed: boolean;
+  attempt: ChallengeAttempt | null;
+  questions: ChallengeQuestion[];
+}
+
+export interface ChallengeCompletion extends Score {
+  creator_score: { correct_count?: number | null } | null;
+  /** With whom the learner compares: the set's creator, or the friend who sent the link. */
+  opponent: (ChallengePerson & { is_inviter?: boolean | null }) | null;
+}
+
+export interface AnonymousChallengeStart {
+  anon_token: string;
+  questions: ChallengeQuestion[];
+  total_count: number;
+}
+
+export interface ChallengeClaimIntro {
+  creator: ChallengePerson | null;
+  total_count: number;
+  /** The claimed address already has an account. */
+  has_account: boolean;
+  email: string;
+}
+
+export interface ChallengeResultQuestion {
+  question_id?: string | null;
+  correct?: boolean | null;
+  answered?: boolean | null;
+  selected_answer?: string | null;
+  correct_answer?: string | null;
+  rendered_stem?: string | null;
+  word_id?: string | null;
+  word?: {
+    word?: string | null;
+    phonetic?: string | null;
+    pos?: string | null;
+    meaning_cn?: string | null;
+  } | null;
+  /** Set when the chosen answer is another sense of the same word. */
+  sense_explanation?: { pos?: string | null } | null;
+}
+
+export interface ChallengeLeaderboardEntry extends ChallengePerson, Partial<Score> {
+  rank: number;
+  is_creator_baseline?: boolean | null;
+}
+
+export interface ChallengeResult extends Score {
+  set_token: string;
+  my_invite_code: string | null;
+  creator: ChallengePerson | null;
+  creator_score: { correct_count?: number | null; duration_ms?: number | null } | null;
+  rank: number | null;
+  participant_count: number;
+  /** False: an earlier score of the same learner stands on the leaderboard instead. */
+  counted: boolean;
+  questions: ChallengeResultQuestion[];
+  leaderboard: ChallengeLeaderboardEntry[];
+  has_unactivated_registration_gift: boolean;
+}
+
+/** Every failure is a `ServiceError`; empty optional fields stay out of the request. */
+async function callChallenge<T extends object>(
+  name: string,
+  payload: Payload,
+): Promise<Partial<T>> {
+  try {
+    return await callService<T>(name, payload);
+  } catch (error) {
+    throw toServiceError(error, `${name} failed`);
+  }
+}
+
+/** Makes a challenge of a finished quiz round; each call makes a new one. */
+export const createChallengeSet = (roundRef: string, userEmail: string) =>
+  callChallenge<{ set_token: string; url: string }>("createChallengeSet", {
+    ref: roundRef,
+    user_email: userEmail,
+  });
+
+export const createChallengeShareLink = (
+  setToken: string,
+  { channel, userEmail }: { channel?: string; userEmail?: string } = {},
+) =>
+  callChallenge<{ short_url: string; url: string; share_token: string }>(
+    "createChallengeShareLink",
+    {
+      set_token: setToken,
+      channel: channel || undefined,
+      user_email: userEmail || undefined,
+    },
+  );
+
+/** Tells the backend that a link went out, which may earn points. */
+export const recordChallengeShare = (share: {
+  setToken: string;
+  userEmail: string;
+  shareToken?: string | undefined;
+  channel?: string;
+}) =>
+  callChallenge<{ awarded: boolean; amount: number }>("recordChallengeShare", {
+    share_token: share.shareToken || undefined,
+    set_token: share.setToken,
+    channel: share.channel || null,
+    timezone: getTimeZone(),
+    user_email: share.userEmail,
+  });
+
+export const publicChallengeSet = (lookup: {
+  setToken?: string | undefined;
+  shareToken?: string | undefined;
+  ref?: string | undefined;
+}) =>
+  callChallenge<ChallengeSetSummary>("publicChallengeSet", {
+    set_token: lookup.setToken || undefined,
+    share_token: lookup.shareToken || undefined,
+    ref: lookup.ref || undefined,
+  });
+
+const SUMMARY_OPTIONS = { retry: false, staleTime: 30_000 } as const;
+
+export const challengeSetQuery = (setToken: string, ref: string) =>
+  queryOptions({
+    queryKey: ["publicChallengeSet", setToken],
+    queryFn: () => publicChallengeSet({ setToken, ref }),
+    ...SUMMARY_OPTIONS,
+  });
+
+export const sharedChallengeQuery = (shareToken: string) =>
+  queryOptions({
+    queryKey: ["publicChallengeSetByShare", shareToken],
+    queryFn: () => publicChallengeSet({ shareToken }),
+    ...SUMMARY_OPTIONS,
+  });
+
+export const recordChallengeView = (setToken: string, ref: string) =>
+  callChallenge("recordChallengeView", {
+    set_token: setToken,
+    ref: ref || undefined,
+    timezone: getTimeZone(),
+  });
+
+export const startChallengeAttempt = (setToken: string, ref: string) =>
+  callChallenge<ChallengeStart>("startChallengeAttempt", {
+    set_token: setToken,
+    ref: ref || undefined,
+  });
+
+export const submitChallengeAnswer = (
+  setToken: string,
+  answer: { questionId: string; selectedAnswer: string; elapsedMs: number },
+) =>
+  callChallenge("submitChallengeAnswer", {
+    set_token: setToken,
+    question_id: answer.questionId,
+    selected_answer: answer.selectedAnswer,
+    elapsed_ms: answer.elapsedMs,
+  });
+
+export const completeChallengeAttempt = (setToken: string) =>
+  callChallenge<ChallengeCompletion>("completeChallengeAttempt", { set_token: setToken });
+
+export const startAnonymousChallenge = (setToken: string, ref: string) =>
+  callChallenge<AnonymousChallengeStart>("startAnonymousChallenge", {
+    set_token: setToken,
+    ref: ref || undefined,
+  });
+
+/** `next_index`: the next open question; null when none is left. */
+export const submitAnonymousAnswer = (
+  anonToken: string,
+  answer: { questionId: string; selectedOptionRef: string; elapsedMs: number },
+) =>
+  callChallenge<{ next_index: number | null }>("submitAnonymousAnswer", {
+    anon_token: anonToken,
+    question_id: answer.questionId,
+    selected_option_ref: answer.selectedOptionRef,
+    elapsed_ms: answer.elapsedMs,
+  });
+
+export const completeAnonymousChallenge = (anonToken: string) =>
+  callChallenge("completeAnonymousChallenge", { anon_token: anonToken });
+
+/** Has the result mailed to an address. */
+export const claimAnonymousResult = (anonToken: string, email: string) =>
+  callChallenge("claimAnonymousResult", { anon_token: anonToken, email });
+
+// A result is opened with the player's own token or with the one from the result e-mail; the
+// backend takes either in the same field.
+
+export const challengeClaimIntroQuery = (token: string) =>
+  queryOptions({
+    queryKey: ["challengeClaimIntro", token],
+    queryFn: () =>
+      callChallenge<ChallengeClaimIntro>("getChallengeClaimIntro", { anon_token: token }),
+    retry: false,
+  });
+
+export const challengeResultQuery = (token: string) =>
+  queryOptions({
+    queryKey: ["anonymousChallengeResult", token],
+    queryFn: () =>
+      callChallenge<ChallengeResult>("getAnonymousChallengeResult", { anon_token: token }),
+    retry: false,
+  });
+
+/** The day's challenges are used up. No other refusal of these calls has the status 403. */
+export function isChallengeQuotaError(error: unknown): boolean {
+  const { reason, feature, status } = asErrorLike(error);
+  return status === 403 || `${reason} ${feature}`.includes("daily_challenge_limit");
+}
+
+export const isChallengeRevokedError = (error: unknown): boolean =>
+  [errorBody(error).error, asErrorLike(error).message].includes("challenge_set_revoked");

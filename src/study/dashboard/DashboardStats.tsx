@@ -1,0 +1,48 @@
+import { CalendarDays, Clock, Layers, Trophy } from "lucide-react";
+import { useI18n } from "@/i18n/I18nProvider";
+import type { DashboardStats as Stats } from "@/study/api/reviewSchedule";
+import { DashboardStatCard } from "./DashboardStatCard";
+import { formatStudyTime } from "./studyTime";
+
+interface DashboardStatsProps {
+  stats: Partial<Stats> | undefined;
+  studyTime: { today_seconds?: number; week_seconds?: number } | undefined;
+}
+
+const UNKNOWN = "—";
+
+/** How far the learner is. What has not arrived shows as a dash, never as 0. */
+export function DashboardStats({ stats, studyTime }: DashboardStatsProps) {
+  const { t } = useI18n();
+  const total = stats?.total_words_in_plan ?? 0;
+  const mastered = stats?.mastered_count ?? 0;
+
+  return (
+    <ul className="grid grid-cols-2 gap-3 md:gap-4 lg:grid-cols-4">
+      <DashboardStatCard
+        title={t("dashboard.stats.totalWords")}
+        value={stats ? total.toLocaleString() : UNKNOWN}
+        subtitle={t("dashboard.stats.inYourPlan")}
+        icon={<Layers />}
+      />
+      <DashboardStatCard
+        title={t("dashboard.stats.mastered")}
+        value={stats ? mastered.toLocaleString() : UNKNOWN}
+        icon={<Trophy />}
+        iconTint="bg-success/12 text-success"
+      />
+      <DashboardStatCard
+        title={t("dashboard.studyTime.thisWeek")}
+        value={studyTime ? formatStudyTime(studyTime.week_seconds, t) : UNKNOWN}
+        icon={<CalendarDays />}
+        iconTint="bg-warning/14 text-warning"
+      />
+      <DashboardStatCard
+        title={t("dashboard.studyTime.today")}
+        value={studyTime ? formatStudyTime(studyTime.today_seconds, t) : UNKNOWN}
+        icon={<Clock />}
+        iconTint="bg-info/12 text-info"
+      />
+    </ul>
+  );
+}

@@ -1,0 +1,3 @@
+export function Landscape() {
+  return null;
+}

@@ -1,0 +1,30 @@
+import { BookHeart, Plus } from "lucide-react";
+import { Link } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import type { Wordbook } from "@/study/api/wordbooks";
+import { Button } from "@/ui/Button";
+import { SummaryCard } from "./SummaryCard";
+
+interface WordbookSummaryCardProps {
+  wordbook: Wordbook | null | undefined;
+  onAddWord: () => void;
+}
+
+export function WordbookSummaryCard({ wordbook, onAddWord }: WordbookSummaryCardProps) {
+  const { t, tn } = useI18n();
+  return (
+    <SummaryCard
+      icon={<BookHeart />}
+      title={t("wordbook.title")}
+      text={wordbook ? tn("learn.selector.wordCount", wordbook.word_count ?? 0) : "—"}
+    >
+      <Button asChild variant="link" size="sm">
+        <Link to="/wordbook">{t("wordbook.dashboardCard.view")}</Link>
+      </Button>
+      <Button variant="outline" size="sm" disabled={!wordbook} onClick={onAddWord}>
+        <Plus aria-hidden />
+        {t("wordbook.addWord")}
+      </Button>
+    </SummaryCard>
+  );
+}

@@ -1,0 +1,69 @@
+import type { ReactNode, Ref } from "react";
+import type { ReinforcementAnswer, ReinforcementPracticeQuestion } from "@/study/api/reinforcement";
+import { resolveOptionDisplayConfig } from "@/study/questions/optionDisplay";
+import { OptionList, type QuestionOption } from "@/study/questions/OptionList";
+import { Badge } from "@/ui/Badge";
+import { cn } from "@/ui/cn";
+import { Markdown } from "@/ui/Markdown";
+import { getOptionSlotRef } from "./optionSlot";
+import { getCorrectOption, getShownOptions, getStem } from "./practiceQuestion";
+import { getQuestionTypeBadge } from "./questionKind";
+
+interface QuestionCardProps {
+  question: ReinforcementPracticeQuestion;
+  answer: ReinforcementAnswer | null;
+  onChoose: (optionIndex: number) => void;
+  /** Takes the focus when the question appears. */
+  ref: Ref<HTMLElement>;
+  /** What follows the options. */
+  children: ReactNode;
+}
+
+const MARK = "relative pr-11 after:absolute after:top-1/2 after:right-4 after:-translate-y-1/2";
+
+export function QuestionCard({ question, answer, onChoose, ref, children }: QuestionCardProps) {
+  const badge = getQuestionTypeBadge(question);
+  const correctOption = getCorrectOption(question);
+  const options = getShownOptions(question).map((text, index) => ({
+    key: getOptionSlotRef(index) || String(index),
+    text,
+  }));
+
+  const markOption = ({ key, text }: QuestionOption) => {
+    if (!answer) return "active:scale-[0.99]";
+    if (text === correctOption) {
+      return cn(MARK, "border-success/60 bg-success/10 text-success after:content-['✓']");
+    }
+    if (key === answer.selected_option_ref) {
+      return cn(
+        MARK,
+        "border-destructive/50 bg-destructive/8 text-destructive after:content-['✕']",
+      );
+    }
+    return "opacity-55";
+  };
+
+  return (
+    <section
+      ref={ref}
+      tabIndex={-1}
+      className="flex scroll-mt-20 flex-col gap-5 rounded-3xl border border-border bg-card p-5 shadow-md outline-none md:p-8"
+    >
+      <div className="flex flex-col gap-3">
+        {badge && <Badge variant="secondary">{badge}</Badge>}
+        <Markdown className="text-xl leading-relaxed font-medium [&_strong]:font-word">
+          {getStem(question)}
+        </Markdown>
+      </div>
+      <OptionList
+        options={options}
+        config={resolveOptionDisplayConfig(question)}
+        chosen={answer?.selected_option_ref ?? null}
+        disabled={answer !== null}
+        stateClass={markOption}
+        onChoose={(_option, index) => onChoose(index)}
+      />
+      {children}
+    </section>
+  );
+}

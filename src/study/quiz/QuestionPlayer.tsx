@@ -1,0 +1,174 @@
+import { useMutation } from "@tanstack/react-query";
+import { ArrowLeft, ArrowRight, Check } from "lucide-react";
+import { useEffect, useRef, useState } from "react";
+import { Link } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { useUpsell } from "@/session/useUpsell";
+import {
+  submitReviewReinforcementResult,
+  type ReinforcementAnswer,
+  type ReinforcementPracticeQuestion,
+  type ReinforcementResult,
+  type ReinforcementResultSummary,
+} from "@/study/api/reinforcement";
+import { Button } from "@/ui/Button";
+import { Progress } from "@/ui/Progress";
+import { AnswerExplanation } from "./AnswerExplanation";
+import { AnswerFeedback } from "./AnswerFeedback";
+import {
+  buildReinforcementAnswer,
+  countAnswers,
+  FIRST_QUESTION,
+  getShownAnswer,
+  goBack,
+  goNext,
+  upsertAnswer,
+} from "./practiceProgress";
+import { getShownOptions } from "./practiceQuestion";
+import { QuestionCard } from "./QuestionCard";
+import { getLimitUpsellText, getSubmitErrorText, isAlreadySubmitted } from "./reinforcementTexts";
+import { useAnswerKeys } from "./useAnswerKeys";
+import { useExplanations } from "./useExplanations";
+
+interface QuestionPlayerProps {
+  /** At least one. */
+  questions: readonly ReinforcementPracticeQuestion[];
+  sessionId: string;
+  onFinished: (result: Partial<ReinforcementResult>, totals: ReinforcementResultSummary) => void;
+  onAlreadySubmitted: () => void;
+}
+
+/** One question at a time, right or wrong at once; all answers are sent at the end. */
+export function QuestionPlayer(props: QuestionPlayerProps) {
+  const { questions, sessionId, onFinished, onAlreadySubmitted } = props;
+  const { t } = useI18n();
+  const email = useAuth().user?.email ?? "";
+  const { showUpsell, upsellDialog } = useUpsell();
+  const [progress, setProgress] = useState(FIRST_QUESTION);
+  const submission = useMutation({
+    mutationFn: (answers: readonly ReinforcementAnswer[]) =>
+      submitReviewReinforcementResult(sessionId, answers, email),
+    networkMode: "always",
+  });
+  const explanations = useExplanations(sessionId, () =>
+    showUpsell(t("review.reinforcement.explanationMembershipRequired")),
+  );
+  useLearningActivity({ activityType: "reinforcement", enabled: true, sourceRef: sessionId });
+
+  const question = questions[progress.index] ?? {};
+  const answer = getShownAnswer(progress, question);
+  const isLast = progress.index === questions.length - 1;
+  const isSubmitting = submission.isPending;
+
+  const give = (optionIndex: number | null) =>
+    setProgress({ ...progress, pending: buildReinforcementAnswer(question, optionIndex) });
+
+  const submit = (answers: readonly ReinforcementAnswer[]) =>
+    submission.mutate(answers, {
+      onSuccess: (result) => onFinished(result, countAnswers(answers)),
+      onError: (error) => {
+        const offer = getLimitUpsellText(error, t);
+        if (offer !== null) showUpsell(offer);
+        if (isAlreadySubmitted(error)) onAlreadySubmitted();
+      },
+    });
+
+  const advance = () => {
+    if (!answer) return;
+    if (!isLast) return setProgress(goNext(progress, answer));
+    const answers = upsertAnswer(progress.answers, answer);
+    setProgress({ ...progress, answers, pending: null });
+    submit(answers);
+  };
+
+  useAnswerKeys((index) => {
+    if (!answer && index < getShownOptions(question).length) give(index);
+  });
+
+  const card = useRef<HTMLElement>(null);
+  const nextButton = useRef<HTMLButtonElement>(null);
+  const isAnswered = answer !== null;
+  useEffect(() => {
+    // The pressed button is off now: the keyboard goes on with what comes next.
+    if (isAnswered) nextButton.current?.focus({ preventScroll: true });
+    else card.current?.focus();
+  }, [isAnswered, progress.index]);
+
+  const hasSubmitError = submission.isError && getLimitUpsellText(submission.error, t) === null;
+  return (
+    <>
+      <header className="flex items-center gap-3">
+        <Button asChild variant="ghost" size="icon" className="-ml-2.5">
+          <Link to="/review" aria-label={t("common.back")}>
+            <ArrowLeft aria-hidden />
+          </Link>
+        </Button>
+        <Progress
+          value={((progress.index + (isAnswered ? 1 : 0)) / questions.length) * 100}
+          aria-label={t("review.title")}
+        />
+        <p className="shrink-0 text-sm font-medium text-muted-foreground tabular-nums">
+          {t("review.reinforcement.questionCounter", {
+            current: progress.index + 1,
+            total: questions.length,
+          })}
+        </p>
+      </header>
+
+      <QuestionCard ref={card} question={question} answer={answer} onChoose={give}>
+        {answer && (
+          <AnswerFeedback question={question} answer={answer}>
+            <AnswerExplanation
+              explanation={explanations.getExplanation(question, answer)}
+              onToggle={() => void explanations.toggleExplanation(question, answer)}
+            />
+          </AnswerFeedback>
+        )}
+      </QuestionCard>
+
+      <div className="sticky bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 mt-auto flex flex-col gap-2 bg-linear-to-t from-background from-80% to-transparent px-4 pt-4 pb-2 md:static md:mx-0 md:bg-none md:p-0">
+        {isLast && hasSubmitError && (
+          <p role="alert" className="text-center text-sm text-destructive">
+            {getSubmitErrorText(submission.error, t)}
+          </p>
+        )}
+        <div className="flex gap-2.5">
+          <Button
+            variant="outline"
+            size="lg"
+            className="px-4"
+            disabled={isSubmitting || progress.index === 0}
+            onClick={() => setProgress(goBack(progress))}
+          >
+            {t("review.reinforcement.previousQuestion")}
+          </Button>
+          <Button
+            variant="outline"
+            size="lg"
+            className="px-4"
+            disabled={isSubmitting || isAnswered}
+            onClick={() => give(null)}
+          >
+            {t("common.skip")}
+          </Button>
+          <Button
+            ref={nextButton}
+            size="lg"
+            className="flex-1 px-3"
+            busy={isSubmitting}
+            disabled={!isAnswered}
+            onClick={advance}
+          >
+            {isLast
+              ? t("review.reinforcement.finishSubmit")
+              : t("review.reinforcement.nextQuestion")}
+            {isLast ? <Check aria-hidden /> : <ArrowRight aria-hidden />}
+          </Button>
+        </div>
+      </div>
+      {upsellDialog}
+    </>
+  );
+}

@@ -1,0 +1,102 @@
+import { useQuery } from "@tanstack/react-query";
+import { RotateCw } from "lucide-react";
+import { Link, useParams } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { getReadableMessage } from "@/study/api/readableMessage";
+import { reinforcementSessionQuery } from "@/study/api/reinforcement";
+import { Button } from "@/ui/Button";
+import { PageSpinner } from "@/ui/Spinner";
+import { StatusCard } from "@/ui/StatusCard";
+import { ReinforcementResultCard } from "./ReinforcementResultCard";
+import { ReviewReinforcementPractice } from "./ReviewReinforcementPractice";
+import { useStartQuiz } from "./useStartQuiz";
+
+export default function ReviewReinforcementPage() {
+  const { ref = "" } = useParams();
+  const { locale } = useI18n();
+  return (
+    <div className="mx-auto flex min-h-[calc(100dvh-5rem)] w-full max-w-2xl flex-col gap-4 pt-safe-4 md:min-h-0 md:pt-6">
+      {/* Another round, or the same one in another language, starts afresh. */}
+      <QuizRound key={`${locale} ${ref}`} sessionRef={ref} locale={locale} />
+    </div>
+  );
+}
+
+function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string }) {
+  const { t } = useI18n();
+  const email = useAuth().user?.email ?? "";
+  const session = useQuery({
+    ...reinforcementSessionQuery(sessionRef, email, locale),
+    enabled: email !== "",
+    networkMode: "always",
+    refetchOnReconnect: true,
+  });
+  const next = useStartQuiz(session.data?.review_run_id ?? "");
+  const actions = { onContinue: next.start, continuing: next.isStarting };
+
+  if (session.isPending) return <PageSpinner />;
+  if (session.data === undefined) {
+    return (
+      <RoundError onRetry={() => void session.refetch()}>
+        {getReadableMessage(session.error, t("review.reinforcement.sessionLoadFailed"))}
+      </RoundError>
+    );
+  }
+  if (session.data === null) {
+    return <RoundError>{t("review.reinforcement.sessionNotFound")}</RoundError>;
+  }
+  if (next.failure) {
+    return (
+      <RoundError onRetry={next.start}>
+        {getReadableMessage(next.failure, t("review.reinforcement.startFailed"))}
+      </RoundError>
+    );
+  }
+
+  const { status, result_summary = null, questions, session_id = "" } = session.data;
+  return (
+    <>
+      {status === "completed" ? (
+        <ReinforcementResultCard result={{ result_summary }} sessionRef={sessionRef} {...actions} />
+      ) : (
+        <ReviewReinforcementPractice
+          practice={{ questions, session_id }}
+          sessionRef={sessionRef}
+          onAlreadySubmitted={() => void session.refetch()}
+          {...actions}
+        />
+      )}
+      {next.upsellDialog}
+    </>
+  );
+}
+
+interface RoundErrorProps {
+  /** None: trying again would change nothing. */
+  onRetry?: () => void;
+  children: string;
+}
+
+function RoundError({ onRetry, children }: RoundErrorProps) {
+  const { t } = useI18n();
+  return (
+    <StatusCard
+      tone="destructive"
+      title={children}
+      actions={
+        <>
+          {onRetry && (
+            <Button onClick={onRetry}>
+              <RotateCw aria-hidden />
+              {t("common.retry")}
+            </Button>
+          )}
+          <Button asChild variant={onRetry ? "outline" : "default"}>
+            <Link to="/review">{t("common.back")}</Link>
+          </Button>
+        </>
+      }
+    />
+  );
+}

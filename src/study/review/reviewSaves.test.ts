@@ -1,0 +1,113 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { invokeFunction, LocalApiError, type Payload } from "@/api/localApi";
+import type { ReviewRating } from "@/study/api/reviewSchedule";
+import { NO_MISSED_SENSES, type ReviewSaveEntry } from "./reviewItem";
+import { getReviewSaves } from "./reviewSaves";
+import { classifyReviewSaveError, describeSaveFailure } from "./saveFailure";
+import { summarizeRound } from "./saveQueue";
+
+vi.mock("@/api/localApi", async (original) => ({
+  ...(await original<object>()),
+  invokeFunction: vi.fn(),
+}));
+
+const backend = vi.mocked(invokeFunction);
+const failure = (status: number, data: object = {}) => new LocalApiError("failed", status, data);
+
+const entry = (
+  word: string,
+  finalRating: ReviewRating,
+  senses: string[] = [],
+): ReviewSaveEntry => ({
+  saveId: word,
+  item: { word_ref: word, word: { id: `id-${word}`, word } },
+  finalRating,
+  missed: senses.length === 0 ? NO_MISSED_SENSES : { ids: senses, senses: [], slotRefs: "a" },
+  reviewRunId: "run",
+});
+
+const submitted = () =>
+  backend.mock.calls
+    .map(([, payload]) => payload as Payload)
+    .filter(({ action }) => action === "submitReviewResult")
+    .map(({ word_ref, rating }) => [word_ref, rating]);
+
+beforeEach(() => {
+  vi.spyOn(console, "error").mockImplementation(() => undefined);
+  backend.mockReset().mockResolvedValue({});
+});
+
+test("saves run one by one, a failing one stops no other, and a retry sends the newest rating", async () => {
+  const saves = getReviewSaves("order@example.com");
+  backend.mockRejectedValueOnce(failure(500));
+  saves.enqueue(entry("one", 4));
+  saves.enqueue(entry("two", 4));
+  // Rated anew while the first rating is still on its way.
+  saves.enqueue(entry("one", 1));
+  await saves.whenIdle();
+  expect(submitted()).toEqual([
+    ["one", 4],
+    ["two", 4],
+  ]);
+  expect(saves.getQueue().failed).toEqual([entry("one", 1)]);
+
+  saves.retryAll();
+  await saves.whenIdle();
+  expect(submitted().at(-1)).toEqual(["one", 1]);
+  expect(saves.getQueue()).toMatchObject({
+    pending: [],
+    failed: [],
+    tallies: { run: { ratings: { 1: 1, 2: 0, 3: 0, 4: 1 } } },
+  });
+});
+
+test("when only the senses fail, the rating counts once and the retry brings the senses", async () => {
+  const saves = getReviewSaves("senses@example.com");
+  backend.mockResolvedValueOnce({}).mockRejectedValueOnce(failure(500));
+  saves.enqueue(entry("word", 2, ["s1", "s2"]));
+  await saves.whenIdle();
+  const counted = { ratings: { 1: 0, 2: 1, 3: 0, 4: 0 } };
+  expect(saves.getQueue()).toMatchObject({
+    failed: [{ saveId: "word" }],
+    tallies: { run: { ...counted, missedSenses: 0 } },
+  });
+
+  backend.mockResolvedValueOnce({ data: { already_applied: true } });
+  saves.retryAll();
+  await saves.whenIdle();
+  expect(saves.getQueue()).toMatchObject({
+    failed: [],
+    tallies: { run: { ...counted, missedSenses: 2 } },
+  });
+});
+
+test("a stale reply counts nothing", async () => {
+  const saves = getReviewSaves("stale@example.com");
+  backend.mockResolvedValueOnce({ data: { stale: true } });
+  saves.enqueue(entry("word", 2, ["s1"]));
+  await saves.whenIdle();
+  expect(backend).toHaveBeenCalledOnce();
+  expect(saves.getQueue()).toEqual({ pending: [], failed: [], tallies: {} });
+});
+
+test.each([
+  [failure(401), "auth", "review.error.saveFailedWordAuth"],
+  [failure(403, { code: "SESSION_EXPIRED" }), "auth", "review.error.saveFailedWordAuth"],
+  [failure(403, { error: "Invalid session" }), "auth", "review.error.saveFailedWordAuth"],
+  [failure(403, { message: " No. " }), "forbidden", "review.error.saveFailedWordReason"],
+  [failure(403), "forbidden", "review.error.saveFailedWordServer"],
+  [failure(503), "server", "review.error.saveFailedWordServer"],
+  [failure(400), "network", "review.error.saveFailedWord"],
+  [new TypeError("Failed to fetch"), "network", "review.error.saveFailedWord"],
+])("a failed save is told by its cause: %o", (error, reason, messageKey) => {
+  expect(classifyReviewSaveError(error)).toBe(reason);
+  expect(describeSaveFailure(error, "word")[0]).toBe(messageKey);
+});
+
+test.each([
+  [{ 1: 1, 2: 0, 3: 1, 4: 0 }, 50],
+  [{ 1: 0, 2: 1, 3: 1, 4: 1 }, 67],
+  [{ 1: 0, 2: 0, 3: 0, 4: 0 }, 0],
+])("the mastery rate of %o is %i", (ratings, percent) => {
+  expect(summarizeRound({ ratings, missedSenses: 0 }).masteryPercent).toBe(percent);
+});

@@ -1,0 +1,14 @@
+import { useQuery } from "@tanstack/react-query";
+import { useAuth } from "@/session/AuthProvider";
+import { writableWordbooksQuery } from "@/study/api/wordbooks";
+
+/** The wordbook that every learner has; null when the backend knows none. */
+export function useDefaultWordbook({ staleTime = 0 }: { staleTime?: number } = {}) {
+  const email = useAuth().user?.email ?? "";
+  return useQuery({
+    ...writableWordbooksQuery(email),
+    enabled: email !== "",
+    staleTime,
+    select: ({ wordbooks }) => wordbooks.find((book) => book.is_default_personal) ?? null,
+  });
+}
