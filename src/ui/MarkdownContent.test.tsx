@@ -28,8 +28,9 @@ test.each([
 
 test("bold text works against Chinese punctuation, and tags in the text do not", () => {
   const page = elementsOf(
-    "**注意：**这里是**「重点」**的<img src=x onerror=alert(1)>用法，**完**。",
+    "**注意：**这里是**「重点」**的<img src=x onerror=alert(1)>用法，**完**。`**（a）**`",
   );
+  expect(page.querySelector("code")?.textContent).toBe("**（a）**");
   expect([...page.querySelectorAll("strong")].map((bold) => bold.textContent)).toEqual([
     "注意：",
     "「重点」",

@@ -19,6 +19,10 @@ export interface ModalProps {
   /** Makes content and footer one form; a `type="submit"` button in either sends it. */
   onSubmit?: () => void;
   stack?: StackLevel;
+  /** False where a stray press on the backdrop or Escape would lose what was typed. */
+  dismissible?: boolean;
+  /** The accessible name of the close button. */
+  closeLabel?: string;
   className?: string;
   children?: ReactNode;
 }
@@ -33,6 +37,8 @@ export function Modal({
   footer,
   onSubmit,
   stack = "base",
+  dismissible = true,
+  closeLabel,
   className,
   handle,
   children,
@@ -67,12 +73,15 @@ export function Modal({
       <DialogPrimitive.Portal>
         <DialogPrimitive.Overlay
           className={cn(OVERLAY_CLASSES, STACK_CLASSES[stack])}
-          onClick={() => onOpenChange(false)}
+          onClick={() => dismissible && onOpenChange(false)}
         />
         <DialogPrimitive.Content
           {...(description ? {} : { "aria-describedby": undefined })}
           // Only a press on the backdrop itself closes: not one on a toast, nor a drag that ends outside.
           onInteractOutside={(event) => event.preventDefault()}
+          onEscapeKeyDown={(event) => {
+            if (!dismissible) event.preventDefault();
+          }}
           onOpenAutoFocus={(event) => {
             // The panel, not its first field: that would call up the phone's keyboard.
             event.preventDefault();
@@ -110,7 +119,7 @@ export function Modal({
             <Button
               variant="ghost"
               size="icon"
-              aria-label={t("common.close")}
+              aria-label={closeLabel ?? t("common.close")}
               className="absolute top-3 right-2 text-muted-foreground md:right-3"
             >
               <X aria-hidden />

@@ -23,6 +23,8 @@ export function Tabs<Value extends string>({
 }: TabsProps<Value>) {
   return (
     <TabsPrimitive.Root
+      // Focus alone chooses nothing: a tab may be locked, and dialogs give the focus back to it.
+      activationMode="manual"
       value={value}
       onValueChange={(next) => onValueChange(next as Value)}
       className={cn("flex min-w-0 flex-col gap-5", className)}

@@ -1,4 +1,4 @@
-const ALLOWED_ADDRESS = /^(https?:|mailto:|#|\?|\/[^/]|\.{1,2}\/)/i;
+const ALLOWED_ADDRESS = /^(https?:|mailto:|#|\?|\/(?![/\\])|\.{1,2}\/)/i;
 
 /** The address when it leads to the web, to a mail program or inside the site, else "". */
 export function safeLink(address: string): string {

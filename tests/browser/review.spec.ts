@@ -104,6 +104,25 @@ test("failed saves stay at hand until they are saved with the newest rating", as
   await expect(failures).toBeHidden();
 });
 
+test("ratings that a closed page had not saved are sent by the next one", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  const [first] = await keepDue(page, backend, 2);
+  await backend.fail({ name: SUBMIT });
+  await page.goto("/review");
+  await page.getByRole("button", { name: "Easy" }).click();
+  await expect(page.getByRole("alert")).toContainText("1 review record failed to save");
+
+  page.on("dialog", (dialog) => void dialog.accept());
+  await page.reload();
+  await expect(shownWord(page)).toHaveText("ignore");
+  await expect
+    .poll(async () => (await submissions(backend)).at(-1))
+    .toEqual({ word: first, rating: 4, status: 200 });
+});
+
 test("a doubtful word is shown once more, and the meanings marked there are saved", async ({
   page,
   backend,

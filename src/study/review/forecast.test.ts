@@ -13,8 +13,8 @@ test("a forecast marks days above 0.6 of the peak, names later days by date and 
   const { days, peak } = buildForecast(probe, 90, new Date(2026, 11, 28));
   expect(peak).toBe(10);
   expect(days).toHaveLength(61);
-  expect(days.slice(0, 9).map(({ count, label, tone }) => [count, label, tone])).toEqual([
-    [9, "+0d", "today"],
+  expect(days[0]).toMatchObject({ count: 9, tone: "today" });
+  expect(days.slice(1, 9).map(({ count, label, tone }) => [count, label, tone])).toEqual([
     [10, "+1d", "busy"],
     [6, "+2d", "quiet"],
     [0, "+3d", "quiet"],

@@ -11,6 +11,7 @@ import {
   scheduleProbeQuery,
   submitReviewResult,
 } from "@/study/api/reviewSchedule";
+import { keepRatings, takeKeptRatings } from "./keptRatings";
 import type { ReviewSaveEntry } from "./reviewItem";
 import { classifyReviewSaveError, describeSaveFailure } from "./saveFailure";
 import {
@@ -126,6 +127,13 @@ function createReviewSaves(email: string) {
     update(beginSave(queue, entry));
     if (!waitsAlready) chain = chain.then(afterPaint).then(() => save(entry));
   }
+
+  takeKeptRatings(email).forEach(enqueue);
+  document.addEventListener("visibilitychange", () => {
+    if (document.visibilityState === "hidden") {
+      keepRatings(email, [...queue.failed, ...queue.pending]);
+    }
+  });
 
   return {
     subscribe: (reader: () => void) => {

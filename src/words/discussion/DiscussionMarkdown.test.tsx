@@ -3,8 +3,8 @@ import { createRoot } from "react-dom/client";
 import { renderToStaticMarkup } from "react-dom/server";
 import { MemoryRouter } from "react-router";
 import { expect, test, vi } from "vitest";
+import { safeLink } from "@/ui/safeLink";
 import { DiscussionMarkdown } from "./DiscussionMarkdown";
-import { sanitizeDiscussionUrl } from "./sanitizeDiscussionUrl";
 
 const inRouter = (markdown: string) => (
   <MemoryRouter>
@@ -30,7 +30,7 @@ test.each([
   ["javascript:alert(1)", ""],
   ["words/1", ""],
 ])("the address %j becomes %j", (address, safe) => {
-  expect(sanitizeDiscussionUrl(address)).toBe(safe);
+  expect(safeLink(address)).toBe(safe);
 });
 
 test("only links to other sites open a new tab", () => {

@@ -2,7 +2,7 @@ import type { ComponentProps } from "react";
 import ReactMarkdown from "react-markdown";
 import { Link } from "react-router";
 import { easeBold } from "@/ui/easeBold";
-import { sanitizeDiscussionUrl } from "./sanitizeDiscussionUrl";
+import { safeLink } from "@/ui/safeLink";
 
 /** Any other element is dropped together with its content. */
 const DISCUSSION_MARKDOWN_ELEMENTS = [
@@ -25,7 +25,7 @@ export function DiscussionMarkdown({ children }: { children: string | null | und
       <ReactMarkdown
         skipHtml
         allowedElements={DISCUSSION_MARKDOWN_ELEMENTS}
-        urlTransform={sanitizeDiscussionUrl}
+        urlTransform={safeLink}
         components={{ a: DiscussionLink }}
       >
         {easeBold(children ?? "")}

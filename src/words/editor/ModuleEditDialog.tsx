@@ -20,6 +20,8 @@ export function ModuleEditDialog(props: ModuleEditDialogProps) {
     <Dialog
       open
       size="lg"
+      dismissible={false}
+      closeLabel={t("moduleEdit.closeAriaLabel")}
       onOpenChange={(open) => !open && onClose()}
       title={t("moduleEdit.titlePrefix", { module: getFeedbackModuleLabel({ moduleKey }, t) })}
       description={<i className="font-word text-base">{word.word}</i>}

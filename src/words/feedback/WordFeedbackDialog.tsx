@@ -52,6 +52,7 @@ export function WordFeedbackDialog(props: WordFeedbackDialogProps) {
       open={open}
       onOpenChange={(isOpen) => !isOpen && onClose()}
       stack="raised"
+      closeLabel={t("feedback.closeAriaLabel")}
       title={
         <span className="flex items-center gap-2">
           <MessageSquareWarning aria-hidden className="size-5 text-warning" />
