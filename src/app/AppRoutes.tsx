@@ -1,5 +1,13 @@
-import { lazy, Suspense, type ReactNode } from "react";
-import { Navigate, Route, Routes, useLocation, useParams } from "react-router";
+import { lazy, Suspense, useLayoutEffect, type ReactNode } from "react";
+import {
+  Navigate,
+  NavigationType,
+  Route,
+  Routes,
+  useLocation,
+  useNavigationType,
+  useParams,
+} from "react-router";
 import { isNativeShell } from "@/platform/shell";
 import { useAuth } from "@/session/AuthProvider";
 import { DemoSessionBar } from "@/site/demo/DemoSessionBar";
@@ -78,10 +86,20 @@ function FullPage({ children }: { children: ReactNode }) {
   );
 }
 
+/** A page that was opened starts at its top; one that was gone back to, where it was left. */
+function useTopOfNewPage(pathname: string): void {
+  const navigationType = useNavigationType();
+  const isNew = navigationType !== NavigationType.Pop;
+  useLayoutEffect(() => {
+    if (isNew && !window.location.hash) window.scrollTo(0, 0);
+  }, [pathname, isNew]);
+}
+
 /** Decides, before any page renders, whether the visitor may see the path. */
 export function AppRoutes() {
   const { isAuthenticated, isLoadingAuth, authError } = useAuth();
   const { pathname, search } = useLocation();
+  useTopOfNewPage(pathname);
 
   if (isLoadingAuth) return <PageSpinner />;
   if (authError?.type === "user_not_registered") {

@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import type { Payload } from "@/api/localApi";
 import { asErrorLike, errorBody, toServiceError } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
+import { getPublicWebOrigin } from "@/platform/shell";
 import { getTimeZone } from "@/platform/timeZone";
 
 /** Someone on a challenge's public pages; the name may be empty, the code never is. */
@@ -122,25 +123,41 @@ async function callChallenge<T extends object>(
   }
 }
 
+/** A link leaves for other people's screens, where a mere path leads nowhere. */
+const toPublicLink = (link = "") =>
+  /^\/(?!\/)/.test(link) ? `${getPublicWebOrigin()}${link}` : link;
+
+/** The link of a set when the backend has made none for it. */
+export function buildChallengeShareUrl(
+  origin: string,
+  setToken: string,
+  inviteCode?: string | null,
+): string {
+  const code = inviteCode?.trim();
+  const link = `${origin.replace(/\/+$/, "")}/c/${encodeURIComponent(setToken)}`;
+  return code ? `${link}?ref=${encodeURIComponent(code)}` : link;
+}
+
 /** Makes a challenge of a finished quiz round; each call makes a new one. */
-export const createChallengeSet = (roundRef: string, userEmail: string) =>
-  callChallenge<{ set_token: string; url: string }>("createChallengeSet", {
+export async function createChallengeSet(roundRef: string, userEmail: string) {
+  const reply = await callChallenge<{ set_token: string; url: string }>("createChallengeSet", {
     ref: roundRef,
     user_email: userEmail,
   });
+  return { ...reply, url: toPublicLink(reply.url) };
+}
 
-export const createChallengeShareLink = (
+/** The short link carries the learner's own invite code. */
+export async function createChallengeShareLink(
   setToken: string,
   { channel, userEmail }: { channel?: string; userEmail?: string } = {},
-) =>
-  callChallenge<{ short_url: string; url: string; share_token: string }>(
+) {
+  const reply = await callChallenge<{ short_url: string; url: string; share_token: string }>(
     "createChallengeShareLink",
-    {
-      set_token: setToken,
-      channel: channel || undefined,
-      user_email: userEmail || undefined,
-    },
+    { set_token: setToken, channel: channel || undefined, user_email: userEmail || undefined },
   );
+  return { ...reply, short_url: toPublicLink(reply.short_url), url: toPublicLink(reply.url) };
+}
 
 /** Tells the backend that a link went out, which may earn points. */
 export const recordChallengeShare = (share: {
@@ -255,7 +272,7 @@ export const challengeResultQuery = (token: string) =>
     retry: false,
   });
 
-/** The day's challenges are used up. No other refusal of these calls has the status 403. */
+/** The day's challenges are used up. Any 403 means that, whatever else the refusal says. */
 export function isChallengeQuotaError(error: unknown): boolean {
   const { reason, feature, status } = asErrorLike(error);
   return status === 403 || `${reason} ${feature}`.includes("daily_challenge_limit");

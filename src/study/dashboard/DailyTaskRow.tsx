@@ -12,20 +12,18 @@ export function DailyTaskRow({ task }: { task: DailyTask }) {
 
   return (
     <li>
-      <div className="mb-2 flex items-center gap-2">
+      <div className="mb-2 flex items-center gap-2 text-sm">
         <Icon
           aria-hidden
           className={cn("size-5 shrink-0", completed ? "text-success" : "text-muted-foreground/50")}
         />
-        <span className={cn("min-w-0 truncate", completed && "text-muted-foreground line-through")}>
+        <span className={cn("min-w-0", completed && "text-muted-foreground line-through")}>
           {task_name}
         </span>
         {task.reward_amount !== 0 && (
-          <span className="text-sm font-medium text-warning tabular-nums">
-            +{task.reward_amount}
-          </span>
+          <span className="font-medium text-warning tabular-nums">+{task.reward_amount}</span>
         )}
-        <span className="ml-auto text-sm text-muted-foreground tabular-nums">
+        <span className="ml-auto shrink-0 text-muted-foreground tabular-nums">
           {t("dashboard.dailyTasks.progressFraction", { progress, target })}
         </span>
       </div>

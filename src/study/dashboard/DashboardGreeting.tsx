@@ -16,7 +16,7 @@ interface DashboardGreetingProps {
 export function DashboardGreeting({ stats, isLoading }: DashboardGreetingProps) {
   const { t } = useI18n();
   return (
-    <section className="relative isolate -mx-4 overflow-hidden px-5 pt-safe-8 pb-20 md:mx-0 md:rounded-3xl md:border md:border-border md:p-10 md:shadow-sm">
+    <section className="relative isolate -mx-4 overflow-hidden px-4 pt-safe-30 pb-3 md:mx-0 md:rounded-2xl md:border md:border-border md:bg-card md:p-10 md:shadow-sm">
       <Landscape />
       <h1 className="font-title text-2xl font-semibold md:text-3xl">{t("dashboard.welcome")}</h1>
       {stats && <Plan stats={stats} />}
@@ -46,8 +46,8 @@ function Plan({ stats }: { stats: Partial<DashboardStats> }) {
 
   return (
     <>
-      <p className="mt-1.5 text-muted-foreground">{summary.join(" · ")}</p>
-      <div className="mt-6 flex flex-col gap-3 sm:flex-row">
+      <p className="mt-1.5 text-sm text-muted-foreground md:text-base">{summary.join(" · ")}</p>
+      <div className="mt-5 flex flex-col gap-3 sm:flex-row">
         {steps.map(({ path, label }, index) => (
           <Button key={path} asChild size="lg" variant={index === 0 ? "default" : "outline"}>
             <Link to={path}>

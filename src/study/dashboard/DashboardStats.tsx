@@ -28,18 +28,24 @@ export function DashboardStats({ stats, studyTime }: DashboardStatsProps) {
       <DashboardStatCard
         title={t("dashboard.stats.mastered")}
         value={stats ? mastered.toLocaleString() : UNKNOWN}
+        subtitle={
+          total > 0 &&
+          t("dashboard.progress.percentMastered", { percent: Math.round((100 * mastered) / total) })
+        }
         icon={<Trophy />}
         iconTint="bg-success/12 text-success"
       />
       <DashboardStatCard
         title={t("dashboard.studyTime.thisWeek")}
         value={studyTime ? formatStudyTime(studyTime.week_seconds, t) : UNKNOWN}
+        subtitle={t("dashboard.studyTime.title")}
         icon={<CalendarDays />}
         iconTint="bg-warning/14 text-warning"
       />
       <DashboardStatCard
         title={t("dashboard.studyTime.today")}
         value={studyTime ? formatStudyTime(studyTime.today_seconds, t) : UNKNOWN}
+        subtitle={t("dashboard.studyTime.title")}
         icon={<Clock />}
         iconTint="bg-info/12 text-info"
       />

@@ -4,14 +4,14 @@ import { Card } from "@/ui/Card";
 interface SummaryCardProps {
   icon: ReactNode;
   title: ReactNode;
-  text: string;
-  /** Buttons at the end. */
+  text: ReactNode;
+  /** A button at the end. */
   children: ReactNode;
 }
 
 export function SummaryCard({ icon, title, text, children }: SummaryCardProps) {
   return (
-    <Card className="flex-row flex-wrap items-center gap-3 px-4 py-4 md:px-5 md:py-4">
+    <Card className="flex-row items-center gap-3 px-4 py-4 md:px-5 md:py-4">
       <span
         aria-hidden
         className="flex size-10 shrink-0 items-center justify-center rounded-xl bg-secondary text-secondary-foreground [&_svg]:size-5"
@@ -20,11 +20,9 @@ export function SummaryCard({ icon, title, text, children }: SummaryCardProps) {
       </span>
       <div className="min-w-0 flex-1">
         <h2 className="flex items-center gap-2 font-semibold">{title}</h2>
-        <p className="truncate text-sm text-muted-foreground tabular-nums" title={text}>
-          {text}
-        </p>
+        <p className="truncate text-sm text-muted-foreground tabular-nums">{text}</p>
       </div>
-      <div className="flex items-center gap-3">{children}</div>
+      {children}
     </Card>
   );
 }

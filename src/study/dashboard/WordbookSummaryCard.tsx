@@ -16,11 +16,15 @@ export function WordbookSummaryCard({ wordbook, onAddWord }: WordbookSummaryCard
     <SummaryCard
       icon={<BookHeart />}
       title={t("wordbook.title")}
-      text={wordbook ? tn("learn.selector.wordCount", wordbook.word_count ?? 0) : "—"}
+      text={
+        <>
+          {wordbook ? tn("learn.selector.wordCount", wordbook.word_count ?? 0) : "—"}
+          <Button asChild variant="link" size="sm" className="ml-3">
+            <Link to="/wordbook">{t("wordbook.dashboardCard.view")}</Link>
+          </Button>
+        </>
+      }
     >
-      <Button asChild variant="link" size="sm">
-        <Link to="/wordbook">{t("wordbook.dashboardCard.view")}</Link>
-      </Button>
       <Button variant="outline" size="sm" disabled={!wordbook} onClick={onAddWord}>
         <Plus aria-hidden />
         {t("wordbook.addWord")}

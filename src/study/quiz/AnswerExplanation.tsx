@@ -33,10 +33,10 @@ export function AnswerExplanation({ explanation, onToggle }: AnswerExplanationPr
         {isReady && (isExpanded ? <ChevronUp aria-hidden /> : <ChevronDown aria-hidden />)}
       </Button>
       {explanation?.status === "loading" && (
-        <p role="status" className="flex items-center gap-2 text-sm text-muted-foreground">
+        <output className="flex items-center gap-2 text-sm text-muted-foreground">
           <Spinner />
           {t("review.reinforcement.generatingExplanation")}
-        </p>
+        </output>
       )}
       {explanation?.status === "failed" && (
         <div role="alert" className="flex items-center gap-3 text-sm text-destructive">

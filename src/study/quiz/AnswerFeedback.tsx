@@ -17,8 +17,7 @@ export function AnswerFeedback({ question, answer, children }: AnswerFeedbackPro
   const Icon = answer.correct ? CircleCheck : CircleX;
   return (
     <div className="flex flex-col gap-2 border-t border-border pt-4">
-      <p
-        role="status"
+      <output
         className={cn(
           "flex items-start gap-2 font-medium",
           answer.correct ? "text-success" : "text-destructive",
@@ -28,7 +27,7 @@ export function AnswerFeedback({ question, answer, children }: AnswerFeedbackPro
         {answer.correct
           ? t("review.reinforcement.correct")
           : t("review.reinforcement.incorrect", { answer: getCorrectOption(question) })}
-      </p>
+      </output>
       {question.explanation && (
         <p className="text-sm">
           <span className="text-muted-foreground">

@@ -10,7 +10,6 @@ import {
   submitReviewReinforcementResult,
   type ReinforcementAnswer,
   type ReinforcementPracticeQuestion,
-  type ReinforcementResult,
   type ReinforcementResultSummary,
 } from "@/study/api/reinforcement";
 import { Button } from "@/ui/Button";
@@ -19,11 +18,11 @@ import { AnswerExplanation } from "./AnswerExplanation";
 import { AnswerFeedback } from "./AnswerFeedback";
 import {
   buildReinforcementAnswer,
-  countAnswers,
   FIRST_QUESTION,
   getShownAnswer,
   goBack,
   goNext,
+  summarizeAnswers,
   upsertAnswer,
 } from "./practiceProgress";
 import { getShownOptions } from "./practiceQuestion";
@@ -36,7 +35,8 @@ interface QuestionPlayerProps {
   /** At least one. */
   questions: readonly ReinforcementPracticeQuestion[];
   sessionId: string;
-  onFinished: (result: Partial<ReinforcementResult>, totals: ReinforcementResultSummary) => void;
+  onFinished: (summary: ReinforcementResultSummary) => void;
+  /** The backend has the answers; only its reply never came. */
   onAlreadySubmitted: () => void;
 }
 
@@ -67,7 +67,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
 
   const submit = (answers: readonly ReinforcementAnswer[]) =>
     submission.mutate(answers, {
-      onSuccess: (result) => onFinished(result, countAnswers(answers)),
+      onSuccess: ({ result_summary }) => onFinished(summarizeAnswers(answers, result_summary)),
       onError: (error) => {
         const offer = getLimitUpsellText(error, t);
         if (offer !== null) showUpsell(offer);

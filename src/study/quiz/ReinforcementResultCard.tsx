@@ -2,22 +2,18 @@ import { ArrowRight, BookOpen, Mic } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
-import type { ReinforcementResult, ReinforcementResultSummary } from "@/study/api/reinforcement";
+import type { ReinforcementResultSummary } from "@/study/api/reinforcement";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { ProgressRing } from "@/ui/ProgressRing";
+import { ChallengeShareButton } from "./ChallengeShareButton";
 
-export interface NextRound {
-  onContinue: () => void;
-  continuing: boolean;
-}
-
-interface ReinforcementResultCardProps extends NextRound {
-  result: Partial<ReinforcementResult>;
-  /** Counted here, for numbers that the backend left out. */
-  fallbackTotals?: ReinforcementResultSummary;
+interface ReinforcementResultCardProps {
+  summary: Partial<ReinforcementResultSummary> | null | undefined;
   /** The round's reference. */
   sessionRef: string;
+  onContinue: () => void;
+  continuing: boolean;
 }
 
 const TILES: { field: keyof ReinforcementResultSummary; labelKey: MessageKey; look: string }[] = [
@@ -40,14 +36,13 @@ const TILES: { field: keyof ReinforcementResultSummary; labelKey: MessageKey; lo
 ];
 
 export function ReinforcementResultCard({
-  result,
-  fallbackTotals,
+  summary,
+  sessionRef,
   onContinue,
   continuing,
 }: ReinforcementResultCardProps) {
   const { t } = useI18n();
-  const count = (field: keyof ReinforcementResultSummary) =>
-    result.result_summary?.[field] ?? fallbackTotals?.[field] ?? 0;
+  const count = (field: keyof ReinforcementResultSummary) => summary?.[field] ?? 0;
   const total = count("total_count");
   const correct = count("correct_count");
 
@@ -90,6 +85,7 @@ export function ReinforcementResultCard({
           {t("review.reinforcement.continueButton")}
           <ArrowRight aria-hidden />
         </Button>
+        <ChallengeShareButton sessionRef={sessionRef} total={total} correct={correct} />
         <Button asChild size="lg" variant="outline">
           <Link to="/voice">
             <Mic aria-hidden />

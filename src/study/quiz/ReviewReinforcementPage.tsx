@@ -1,10 +1,13 @@
-import { useQuery } from "@tanstack/react-query";
+import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { RotateCw } from "lucide-react";
 import { Link, useParams } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { getReadableMessage } from "@/study/api/readableMessage";
-import { reinforcementSessionQuery } from "@/study/api/reinforcement";
+import {
+  reinforcementSessionQuery,
+  type ReinforcementResultSummary,
+} from "@/study/api/reinforcement";
 import { Button } from "@/ui/Button";
 import { PageSpinner } from "@/ui/Spinner";
 import { StatusCard } from "@/ui/StatusCard";
@@ -26,14 +29,19 @@ export default function ReviewReinforcementPage() {
 function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string }) {
   const { t } = useI18n();
   const email = useAuth().user?.email ?? "";
+  const queryClient = useQueryClient();
+  const query = reinforcementSessionQuery(sessionRef, email, locale);
   const session = useQuery({
-    ...reinforcementSessionQuery(sessionRef, email, locale),
+    ...query,
     enabled: email !== "",
     networkMode: "always",
     refetchOnReconnect: true,
   });
   const next = useStartQuiz(session.data?.review_run_id ?? "");
-  const actions = { onContinue: next.start, continuing: next.isStarting };
+  const showResult = (result_summary: ReinforcementResultSummary) =>
+    queryClient.setQueryData(query.queryKey, (round) =>
+      round ? { ...round, status: "completed", result_summary } : round,
+    );
 
   if (session.isPending) return <PageSpinner />;
   if (session.data === undefined) {
@@ -54,17 +62,21 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
     );
   }
 
-  const { status, result_summary = null, questions, session_id = "" } = session.data;
+  const { status, result_summary, questions, session_id = "" } = session.data;
   return (
     <>
       {status === "completed" ? (
-        <ReinforcementResultCard result={{ result_summary }} sessionRef={sessionRef} {...actions} />
+        <ReinforcementResultCard
+          summary={result_summary}
+          sessionRef={sessionRef}
+          onContinue={next.start}
+          continuing={next.isStarting}
+        />
       ) : (
         <ReviewReinforcementPractice
           practice={{ questions, session_id }}
-          sessionRef={sessionRef}
+          onFinished={showResult}
           onAlreadySubmitted={() => void session.refetch()}
-          {...actions}
         />
       )}
       {next.upsellDialog}

@@ -62,13 +62,17 @@ export const goBack = ({ index, answers }: PracticeProgress): PracticeProgress =
   pending: null,
 });
 
-export function countAnswers(answers: readonly ReinforcementAnswer[]): ReinforcementResultSummary {
-  const correct_count = answers.filter(({ correct }) => correct).length;
-  const skipped_count = answers.filter(({ skipped }) => skipped).length;
+/** The backend's numbers; each one that it leaves out is counted here. */
+export function summarizeAnswers(
+  answers: readonly ReinforcementAnswer[],
+  summary: Partial<ReinforcementResultSummary> | null | undefined,
+): ReinforcementResultSummary {
+  const correct = answers.filter((answer) => answer.correct).length;
+  const skipped = answers.filter((answer) => answer.skipped).length;
   return {
-    total_count: answers.length,
-    correct_count,
-    wrong_count: answers.length - correct_count - skipped_count,
-    skipped_count,
+    total_count: summary?.total_count ?? answers.length,
+    correct_count: summary?.correct_count ?? correct,
+    wrong_count: summary?.wrong_count ?? answers.length - correct - skipped,
+    skipped_count: summary?.skipped_count ?? skipped,
   };
 }

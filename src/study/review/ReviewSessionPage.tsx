@@ -55,7 +55,7 @@ function Review({ email }: { email: string }) {
           <ReviewProgress email={email} />
         </>
       )}
-      <FailedSaves saves={saves} />
+      <FailedSaves saves={saves} onRetry={session.retrySaves} />
       <SavingLine saves={saves} />
       {item && <ReviewWordCard item={item} onRate={rate} />}
       {round.complete && (

@@ -3,10 +3,17 @@ import { useSyncExternalStore } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
+import type { ReviewSaveEntry } from "./reviewItem";
 import type { ReviewSaves } from "./reviewSaves";
 
 /** The saves that failed, each to be tried again. */
-export function FailedSaves({ saves }: { saves: ReviewSaves }) {
+export function FailedSaves({
+  saves,
+  onRetry,
+}: {
+  saves: ReviewSaves;
+  onRetry: (entries: readonly ReviewSaveEntry[]) => void;
+}) {
   const { t, tn } = useI18n();
   const { failed } = useSyncExternalStore(saves.subscribe, saves.getQueue);
   if (failed.length === 0) return null;
@@ -15,7 +22,7 @@ export function FailedSaves({ saves }: { saves: ReviewSaves }) {
       variant="destructive"
       title={tn("review.error.saveFailedCount", failed.length)}
       action={
-        <Button variant="outline" size="sm" onClick={saves.retryAll}>
+        <Button variant="outline" size="sm" onClick={() => onRetry(failed)}>
           <RotateCw aria-hidden />
           {t("review.retryAll")}
         </Button>
@@ -27,7 +34,7 @@ export function FailedSaves({ saves }: { saves: ReviewSaves }) {
             <span className="min-w-0 flex-1 truncate font-word text-base text-foreground">
               {entry.item.word.word || entry.saveId}
             </span>
-            <Button variant="ghost" size="sm" onClick={() => saves.enqueue(entry)}>
+            <Button variant="ghost" size="sm" onClick={() => onRetry([entry])}>
               {t("common.retry")}
             </Button>
           </li>

@@ -35,6 +35,15 @@ export function appendItems(round: ReviewRound, items: readonly ReviewItem[]): R
   return added.length === 0 ? round : { ...round, items: [...round.items, ...added] };
 }
 
+/** Takes words out that are still ahead, the current one included. */
+export const dropAhead = (
+  round: ReviewRound,
+  isDone: (wordRef: string) => boolean,
+): ReviewRound => ({
+  ...round,
+  items: round.items.filter((item, place) => place < round.index || !isDone(item.word_ref)),
+});
+
 /** Steps to the next word, and tells whether the words ahead are so few that more must be fetched. */
 export function advance(
   round: ReviewRound,

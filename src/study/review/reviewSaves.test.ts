@@ -51,7 +51,7 @@ test("saves run one by one, a failing one stops no other, and a retry sends the 
   ]);
   expect(saves.getQueue().failed).toEqual([entry("one", 1)]);
 
-  saves.retryAll();
+  saves.getQueue().failed.forEach(saves.enqueue);
   await saves.whenIdle();
   expect(submitted().at(-1)).toEqual(["one", 1]);
   expect(saves.getQueue()).toMatchObject({
@@ -73,7 +73,7 @@ test("when only the senses fail, the rating counts once and the retry brings the
   });
 
   backend.mockResolvedValueOnce({ data: { already_applied: true } });
-  saves.retryAll();
+  saves.getQueue().failed.forEach(saves.enqueue);
   await saves.whenIdle();
   expect(saves.getQueue()).toMatchObject({
     failed: [],

@@ -56,6 +56,15 @@ function createReviewSaves(email: string) {
   const refresh = (queryKey: readonly unknown[]) =>
     void queryClient.invalidateQueries({ queryKey });
 
+  /** Also out of an answer that was asked for before the save and is still on its way. */
+  async function removeFromDueQueues(wordRef: string): Promise<void> {
+    const queryKey = QUERY_KEY_PREFIXES.dueReviewQueue(email);
+    const isOutdated = queryClient.isFetching({ queryKey }) > 0;
+    if (isOutdated) await queryClient.cancelQueries({ queryKey });
+    removeReviewedWordFromQueueCache(queryClient, email, wordRef);
+    if (isOutdated) refresh(queryKey);
+  }
+
   async function submit(entry: ReviewSaveEntry): Promise<void> {
     const { item, missed } = entry;
     const { word } = item;
@@ -89,7 +98,7 @@ function createReviewSaves(email: string) {
       // Before the senses: should they fail, the rating is accepted all the same.
       update(countRating(queue, entry));
     }
-    removeReviewedWordFromQueueCache(queryClient, email, item.word_ref);
+    await removeFromDueQueues(item.word_ref);
     if (missed.ids.length === 0) return;
     await saveMissedSensesForWord({
       email,
@@ -142,7 +151,6 @@ function createReviewSaves(email: string) {
     },
     getQueue: () => queue,
     enqueue,
-    retryAll: () => queue.failed.forEach(enqueue),
     /** Settles when everything that is pending now has succeeded or failed. */
     whenIdle: () => chain,
   };

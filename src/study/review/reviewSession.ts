@@ -15,17 +15,20 @@ import {
   readReviewItems,
   type MissedSenses,
   type ReviewItem,
+  type ReviewSaveEntry,
 } from "./reviewItem";
 import {
   advance,
   appendItems,
   currentItem,
+  dropAhead,
   isExhausted,
   startRound,
   type ReviewRound,
 } from "./reviewRound";
 import type { ReviewSaves } from "./reviewSaves";
 import { isPending } from "./saveQueue";
+import { seedWordCache } from "./seedWordCache";
 
 export type ReviewSession = ReturnType<typeof createReviewSession>;
 
@@ -63,6 +66,11 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
   const readNewItems = (queue: Partial<DueReviewQueue> | undefined): ReviewItem[] =>
     readReviewItems(queue).filter((item) => !isPending(saves.getQueue(), item.word_ref));
 
+  function addItems(items: readonly ReviewItem[]): void {
+    update(appendItems(round, items));
+    void seedWordCache(items);
+  }
+
   /** All words of the round are rated, so the due ones beyond those still unsaved are unseen. */
   function hasUnseenWords(): boolean {
     const queue = queryClient.getQueryData(dueReviewQueueQuery(email).queryKey);
@@ -87,7 +95,7 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
       if (!guard.isCurrent(token)) return;
       const items = readNewItems(reply);
       if (items.length > 0) {
-        update(appendItems(round, items));
+        addItems(items);
         appendRefillToDueQueue(queryClient, email, reply);
       }
     } catch (error) {
@@ -103,12 +111,19 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
     }
   }
 
+  /** Goes on when no word is left: with unseen ones, or to the end of the round. */
+  function settleRound(): void {
+    if (!isExhausted(round)) return;
+    if (!hasUnseenWords()) completeRound();
+    else if (!isRefilling) void refill();
+  }
+
   function rateAndAdvance(item: ReviewItem, finalRating: ReviewRating, missed: MissedSenses): void {
     const next = advance(round, isRefilling);
     update(next.round);
     saves.enqueue({ saveId: item.word_ref, item, finalRating, missed, reviewRunId: round.runId });
-    if (isExhausted(round) && !hasUnseenWords()) completeRound();
-    else if (next.refill || (isExhausted(round) && !isRefilling)) void refill();
+    if (next.refill && !isExhausted(round)) void refill();
+    else settleRound();
   }
 
   return {
@@ -134,7 +149,7 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
     offerWords: (queue: Partial<DueReviewQueue> | undefined): void => {
       if (round.complete || round.items.length > 0) return;
       const items = readNewItems(queue);
-      update(appendItems(round, items));
+      addItems(items);
       if (items.length === 0 && saves.getQueue().pending.length > 0) refreshWhenSaved();
     },
 
@@ -152,6 +167,13 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
     },
 
     closeSheet: () => update({ ...round, sheet: null }),
+
+    /** Words that are due again since their save failed have their rating now, so they leave the round. */
+    retrySaves: (entries: readonly ReviewSaveEntry[]): void => {
+      entries.forEach(saves.enqueue);
+      update(dropAhead(round, (wordRef) => isPending(saves.getQueue(), wordRef)));
+      if (!round.complete) settleRound();
+    },
 
     reviewAgain: (): void => {
       guard.invalidate();

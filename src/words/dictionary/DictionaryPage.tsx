@@ -90,8 +90,10 @@ export default function DictionaryPage() {
 }
 
 const ResultCount = memo(function ResultCount({ query }: { query: string }) {
-  const { tn } = useI18n();
-  const { data } = useMatches(query);
+  const { t, tn } = useI18n();
+  const { data, isError } = useMatches(query);
+  // A failed search has found out nothing, not even that there is nothing.
+  if (isError && !data) return t("dictionary.searchPrompt");
   return <output>{tn("dictionary.resultCount", data?.total ?? 0)}</output>;
 });
 

@@ -21,7 +21,7 @@ export function DictionaryWordHeader({ word }: { word: WordV2 }) {
   const frequency = getWordFrequencyBadge(word.bnc, word.frq, locale);
 
   return (
-    <Card className="gap-3">
+    <Card className="gap-1 pt-3 md:gap-2 md:pt-4">
       <div className="px-3 md:px-4">
         <Button asChild variant="ghost" size="sm" className="text-muted-foreground">
           <Link to="/dictionary">
@@ -34,7 +34,7 @@ export function DictionaryWordHeader({ word }: { word: WordV2 }) {
         <div className="min-w-0">
           <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
             <h1 className="min-w-0 font-word text-4xl font-semibold">{word.word}</h1>
-            <div className="flex items-center gap-1">
+            <div className="-ml-2.5 flex items-center gap-1">
               <PronunciationButton wordText={word.word ?? ""} wordId={word.id} word={word} />
               <MasteryButton
                 wordId={word.id}
@@ -65,7 +65,7 @@ export function DictionaryWordHeader({ word }: { word: WordV2 }) {
           </div>
         </div>
         <Button asChild variant="outline" className="w-full sm:w-auto">
-          <Link to={`/words/${word.id}`}>
+          <Link to={`/words/${encodeURIComponent(word.id)}`}>
             <GraduationCap aria-hidden />
             {t("dictionaryDetail.viewLearningDetail")}
           </Link>

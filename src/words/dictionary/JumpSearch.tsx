@@ -41,7 +41,7 @@ export function JumpSearch() {
         if (!wordId) return toast.error(t("dictionaryDetail.noMatchFound"));
         // What was typed meanwhile belongs to the next search.
         setText((current) => (current.trim() === query ? "" : current));
-        void navigate(`/dictionary/${wordId}`);
+        void navigate(`/dictionary/${encodeURIComponent(wordId)}`);
       },
       onError: (error) => toast.error(serverMessage(error) || t("dictionaryDetail.searchFailed")),
     });

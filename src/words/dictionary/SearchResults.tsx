@@ -136,7 +136,7 @@ const ResultRow = memo(function ResultRow(props: ResultRowProps) {
   );
   // A word has an address of its own, an entry of the extended dictionary gets one when opened.
   return row._tier === "primary" ? (
-    <Link to={`/dictionary/${row.id}`} className={rowStyle}>
+    <Link to={`/dictionary/${encodeURIComponent(row.id)}`} className={rowStyle}>
       {content}
     </Link>
   ) : (

@@ -14,7 +14,7 @@ interface SourceNoticeProps {
 export function SourceNotice({ children, busy = false, onRetry }: SourceNoticeProps) {
   const { t } = useI18n();
   return (
-    <output className="flex flex-wrap items-center justify-center gap-x-3 gap-y-2 py-4 text-center text-muted-foreground">
+    <output className="flex flex-wrap items-center justify-center gap-x-3 gap-y-2 py-2 text-center text-muted-foreground">
       {busy && !onRetry && <Spinner />}
       <span>{children}</span>
       {onRetry && (

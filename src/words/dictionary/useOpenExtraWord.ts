@@ -32,7 +32,7 @@ export function useOpenExtraWord() {
       running.current = true;
       // Given here, not above, these do nothing once the learner has left the page.
       mutate(row, {
-        onSuccess: (word) => void navigate(`/dictionary/${word.id}`),
+        onSuccess: (word) => void navigate(`/dictionary/${encodeURIComponent(word.id)}`),
         onError: (error) => toast.error(serverMessage(error) || t("dictionary.searchError")),
       });
     },

@@ -18,5 +18,6 @@ test.each([
 
 test("weights of parts of speech are readable, other texts stay", () => {
   expect(posShares("v:20/n:80")).toBe("n. 80% · v. 20%");
+  expect(posShares("n:100")).toBe("n.");
   expect(posShares("n., v.")).toBe("n., v.");
 });

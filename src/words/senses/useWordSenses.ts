@@ -61,7 +61,8 @@ export function useWordSenses(
   return {
     senses: stored?.length ? stored : provisional,
     isProvisional,
-    isLoading: query.isLoading,
+    // Also while the device is offline and the read has to wait.
+    isLoading: Boolean(wordId) && !embedded && query.isPending,
     isGenerating,
     isError: query.isError,
     refetch: () => void query.refetch(),

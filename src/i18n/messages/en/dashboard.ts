@@ -34,7 +34,7 @@ export const dashboard = {
   "dashboard.studyTime.loadFailed": "Study time could not be loaded",
   "dashboard.studyTime.minutes": "{{minutes}}m",
   "dashboard.studyTime.thisWeek": "This Week",
-  "dashboard.studyTime.title": "Study Time",
+  "dashboard.studyTime.title": "study time",
   "dashboard.studyTime.today": "Today",
   "dashboard.actions.reviewWords.one": "Review {{count}} word",
   "dashboard.actions.reviewWords.other": "Review {{count}} words",

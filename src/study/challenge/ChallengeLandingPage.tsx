@@ -1,0 +1,96 @@
+import { useQuery } from "@tanstack/react-query";
+import { ArrowRight, Link2Off, SearchX, Swords } from "lucide-react";
+import { useEffect, useRef } from "react";
+import { Link, useParams, useSearchParams } from "react-router";
+import { errorStatus } from "@/api/serviceError";
+import { useI18n } from "@/i18n/I18nProvider";
+import {
+  challengeSetQuery,
+  recordChallengeView,
+  sharedChallengeQuery,
+} from "@/study/api/challenges";
+import { saveReferralAttribution } from "@/study/api/referralAttribution";
+import { parseShortCodePath } from "@/study/api/shortCode";
+import { Button } from "@/ui/Button";
+import { ChallengeDare } from "./ChallengeDare";
+import { ChallengeFrame } from "./ChallengeFrame";
+import { challengePath, featuresPath, loginPath, playPath, registerPath } from "./challengePaths";
+import { ChallengeSpinner, ChallengeStatusCard } from "./ChallengeStatusCard";
+
+/** What a challenge link opens. */
+export default function ChallengeLandingPage() {
+  const { t } = useI18n();
+  const { setToken: routeToken = "", shortCode } = useParams();
+  const [searchParams] = useSearchParams();
+  const shareCode = parseShortCodePath(shortCode);
+  const routeRef = searchParams.get("ref") ?? "";
+  const { data: summary, error } = useQuery(
+    shareCode ? sharedChallengeQuery(shareCode) : challengeSetQuery(routeToken, routeRef),
+  );
+  const setToken = routeToken || summary?.set?.set_token || "";
+  const inviteCode = shareCode ? (summary?.ref ?? "") : routeRef;
+
+  const isViewRecorded = useRef(false);
+  useEffect(() => {
+    if (!setToken || isViewRecorded.current) return;
+    isViewRecorded.current = true;
+    recordChallengeView(setToken, inviteCode).catch(() => undefined);
+  }, [setToken, inviteCode]);
+
+  useEffect(() => {
+    if (setToken) saveReferralAttribution(inviteCode, setToken);
+  }, [setToken, inviteCode]);
+
+  const here = challengePath(setToken, inviteCode);
+
+  let body = <ChallengeSpinner />;
+  if (summary?.revoked) {
+    body = <ChallengeStatusCard icon={<Link2Off />} text={t("challengeLanding.revoked")} />;
+  } else if (summary) {
+    body = (
+      <ChallengeDare summary={summary}>
+        <Button asChild size="lg">
+          <Link to={playPath(setToken, inviteCode)}>
+            {t("challengeLanding.challengeButton")}
+            <ArrowRight aria-hidden />
+          </Link>
+        </Button>
+        <Button asChild variant="outline">
+          <Link to={registerPath(here, inviteCode)}>{t("challengeLanding.registerButton")}</Link>
+        </Button>
+        <div className="mt-1 flex flex-wrap justify-center gap-x-6 gap-y-3">
+          <Button asChild variant="link" size="sm" className="underline">
+            <Link to={loginPath(here)}>{t("challengeLanding.haveAccount")}</Link>
+          </Button>
+          <Button asChild variant="link" size="sm">
+            <Link to={featuresPath(inviteCode)}>
+              {t("challengeLanding.learnMore")}
+              <ArrowRight aria-hidden />
+            </Link>
+          </Button>
+        </div>
+      </ChallengeDare>
+    );
+  } else if (error) {
+    body = (
+      <ChallengeStatusCard
+        icon={<SearchX />}
+        text={
+          errorStatus(error) === 404
+            ? t("challengeLanding.notFound")
+            : t("challengeLanding.errorGeneric")
+        }
+      />
+    );
+  }
+
+  return (
+    <ChallengeFrame>
+      <h1 className="mb-4 flex items-center justify-center gap-2.5 font-title text-2xl font-semibold">
+        <Swords aria-hidden className="size-6 text-primary" />
+        {t("challengeLanding.title")}
+      </h1>
+      {body}
+    </ChallengeFrame>
+  );
+}
