@@ -23,6 +23,8 @@ export default defineConfig({
               name: "framework",
               test: /node_modules[\\/](react|react-dom|scheduler|react-router|@tanstack)[\\/]/,
             },
+            // One file in place of dozens of small ones, each of which is a trip on a slow network.
+            { name: "common", minShareCount: 12 },
           ],
         },
       },

@@ -120,12 +120,14 @@ export const challengesFunctions: FunctionTable = {
   submitChallengeAnswer: (payload, context) => {
     const set = requireOpenSet(context, payload.set_token);
     const attempt = ownAttempt(context, set);
+    if (attempt.completed) throw new Refusal(409, { error: "challenge_attempt_completed" });
     addAnswer(context, attempt, payload, text(payload.selected_answer));
   },
 
   completeChallengeAttempt: (payload, context) => {
     const set = requireOpenSet(context, payload.set_token);
     const { set_token } = set;
+    // Also once more: the first reply may have been lost.
     const attempt = ownAttempt(context, set);
     attempts(context).update(attempt.id, { completed: true });
     const inviter = context.world.records("User").find({ invite_code: attempt.ref });
@@ -189,7 +191,7 @@ function requireQuota(context: Context, user: UserRecord): void {
 
 function ownAttempt(context: Context, { set_token }: ChallengeSet): ChallengeAttempt {
   const { email } = context.requireUser();
-  const attempt = attempts(context).find({ set_token, user_email: email, completed: false });
-  if (!attempt) throw new Refusal(409, { error: "challenge_attempt_not_open" });
+  const attempt = attempts(context).find({ set_token, user_email: email });
+  if (!attempt) throw new Refusal(409, { error: "challenge_attempt_not_started" });
   return attempt;
 }

@@ -91,6 +91,7 @@ function createQuestion({ world, locale }: Context, record: WordRecord, kind: Ki
   const { id: word_id, ref: word_ref, word } = record;
   const [meaning] = meaningsOf(record);
   if (!meaning) return [];
+  const [example] = meaning.examples;
   const language = locale === "en" ? 0 : 1;
   const id = `question_${word}_${kind.semantic_kind}`;
   const others = world
@@ -117,7 +118,7 @@ function createQuestion({ world, locale }: Context, record: WordRecord, kind: Ki
       rendered_stem: stem,
       options: shuffle([correct_answer, ...wrong], word, String),
       correct_answer,
-      explanation: meaning.examples[0]?.example_zh ?? "",
+      explanation: `${word} = ${meaning.translation_zh}。${example?.example_en ?? ""} ${example?.example_zh ?? ""}`,
       semantic_kind: kind.semantic_kind,
       question_type_display: kind.names[language],
       option_display_config: { label_style: "letter", layout: kind.layout },

@@ -73,9 +73,7 @@ export const sessionFunctions: FunctionTable = {
   resellerConsoleService: byAction({
     myAccount: (_payload, { requireUser }) => {
       const { email, full_name } = requireUser();
-      if (email !== SAMPLE_RESELLER) {
-        throw new Refusal(403, { error: "not_a_reseller", code: "not_a_reseller" });
-      }
+      if (email !== SAMPLE_RESELLER) return { account: null };
       return {
         account: {
           display_name: full_name,

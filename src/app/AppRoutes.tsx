@@ -24,6 +24,8 @@ import {
   ADMIN_ROUTES,
   adminRoute,
   appLayout,
+  challengeLanding,
+  dashboard,
   FULL_PAGE_ROUTES,
   LEARNER_ROUTES,
   type PageRoute,
@@ -43,7 +45,7 @@ const comingPages = (paths: readonly string[]) =>
 /** Any single segment that names no page may be a share link. */
 function ShortCodePage() {
   const { shortCode } = useParams();
-  return isShortCodePath(shortCode) ? <ComingPage /> : <NotFoundPage />;
+  return isShortCodePath(shortCode) ? <challengeLanding.Page /> : <NotFoundPage />;
 }
 
 const redirect = (path: string, target: string) => (
@@ -60,7 +62,7 @@ function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
       {!isAuthenticated && <Route path="/" element={<ComingPage />} />}
 
       <Route element={<appLayout.Page />}>
-        {isAuthenticated && <Route path="/" element={<ComingPage />} />}
+        {isAuthenticated && <Route path="/" element={<dashboard.Page />} />}
         {pages(LEARNER_ROUTES)}
         {comingPages(COMING_LEARNER_PATHS)}
         {redirect("/vocabularies", "/library")}

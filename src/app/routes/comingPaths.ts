@@ -7,14 +7,9 @@ export const COMING_PUBLIC_PATHS: readonly string[] = [
   "/screenshots",
   "/membership-comparison",
   "/claim-gift",
-  "/c/:setToken",
-  "/c/:setToken/play",
-  "/challenge-result",
 ];
 
 export const COMING_LEARNER_PATHS: readonly string[] = [
-  "/review/reinforcement/:ref",
-  "/wordbook",
   "/voice",
   "/voice/practice",
   "/voice/history",

@@ -35,13 +35,13 @@ export interface ChallengeQuestion {
   } | null;
 }
 
-interface Score {
+export interface ChallengeScore {
   correct_count: number | null;
   total_count: number | null;
   duration_ms: number | null;
 }
 
-export interface ChallengeAttempt extends Partial<Score> {
+export interface ChallengeAttempt extends Partial<ChallengeScore> {
   /** The questions answered so far. */
   answers?: { question_id: string }[] | null;
   /** The creator's own round, from which the set was made. */
@@ -54,7 +54,7 @@ export interface ChallengeStart {
   questions: ChallengeQuestion[];
 }
 
-export interface ChallengeCompletion extends Score {
+export interface ChallengeCompletion extends ChallengeScore {
   creator_score: { correct_count?: number | null } | null;
   /** With whom the learner compares: the set's creator, or the friend who sent the link. */
   opponent: (ChallengePerson & { is_inviter?: boolean | null }) | null;
@@ -66,53 +66,8 @@ export interface AnonymousChallengeStart {
   total_count: number;
 }
 
-export interface ChallengeClaimIntro {
-  creator: ChallengePerson | null;
-  total_count: number;
-  /** The claimed address already has an account. */
-  has_account: boolean;
-  email: string;
-}
-
-export interface ChallengeResultQuestion {
-  question_id?: string | null;
-  correct?: boolean | null;
-  answered?: boolean | null;
-  selected_answer?: string | null;
-  correct_answer?: string | null;
-  rendered_stem?: string | null;
-  word_id?: string | null;
-  word?: {
-    word?: string | null;
-    phonetic?: string | null;
-    pos?: string | null;
-    meaning_cn?: string | null;
-  } | null;
-  /** Set when the chosen answer is another sense of the same word. */
-  sense_explanation?: { pos?: string | null } | null;
-}
-
-export interface ChallengeLeaderboardEntry extends ChallengePerson, Partial<Score> {
-  rank: number;
-  is_creator_baseline?: boolean | null;
-}
-
-export interface ChallengeResult extends Score {
-  set_token: string;
-  my_invite_code: string | null;
-  creator: ChallengePerson | null;
-  creator_score: { correct_count?: number | null; duration_ms?: number | null } | null;
-  rank: number | null;
-  participant_count: number;
-  /** False: an earlier score of the same learner stands on the leaderboard instead. */
-  counted: boolean;
-  questions: ChallengeResultQuestion[];
-  leaderboard: ChallengeLeaderboardEntry[];
-  has_unactivated_registration_gift: boolean;
-}
-
 /** Every failure is a `ServiceError`; empty optional fields stay out of the request. */
-async function callChallenge<T extends object>(
+export async function callChallenge<T extends object>(
   name: string,
   payload: Payload,
 ): Promise<Partial<T>> {
@@ -185,7 +140,13 @@ export const publicChallengeSet = (lookup: {
     ref: lookup.ref || undefined,
   });
 
-const SUMMARY_OPTIONS = { retry: false, staleTime: 30_000 } as const;
+/** Without a network these pages say so at once, and go on by themselves when it is back. */
+export const CHALLENGE_QUERY_OPTIONS = {
+  retry: false,
+  networkMode: "always",
+  refetchOnReconnect: true,
+} as const;
+const SUMMARY_OPTIONS = { ...CHALLENGE_QUERY_OPTIONS, staleTime: 30_000 } as const;
 
 export const challengeSetQuery = (setToken: string, ref: string) =>
   queryOptions({
@@ -197,7 +158,13 @@ export const challengeSetQuery = (setToken: string, ref: string) =>
 export const sharedChallengeQuery = (shareToken: string) =>
   queryOptions({
     queryKey: ["publicChallengeSetByShare", shareToken],
-    queryFn: () => publicChallengeSet({ shareToken }),
+    queryFn: async ({ client }) => {
+      const summary = await publicChallengeSet({ shareToken });
+      // The page to play on knows the set by its own token.
+      const setToken = summary.set?.set_token;
+      if (setToken) client.setQueryData(challengeSetQuery(setToken, "").queryKey, summary);
+      return summary;
+    },
     ...SUMMARY_OPTIONS,
   });
 
@@ -252,25 +219,6 @@ export const completeAnonymousChallenge = (anonToken: string) =>
 /** Has the result mailed to an address. */
 export const claimAnonymousResult = (anonToken: string, email: string) =>
   callChallenge("claimAnonymousResult", { anon_token: anonToken, email });
-
-// A result is opened with the player's own token or with the one from the result e-mail; the
-// backend takes either in the same field.
-
-export const challengeClaimIntroQuery = (token: string) =>
-  queryOptions({
-    queryKey: ["challengeClaimIntro", token],
-    queryFn: () =>
-      callChallenge<ChallengeClaimIntro>("getChallengeClaimIntro", { anon_token: token }),
-    retry: false,
-  });
-
-export const challengeResultQuery = (token: string) =>
-  queryOptions({
-    queryKey: ["anonymousChallengeResult", token],
-    queryFn: () =>
-      callChallenge<ChallengeResult>("getAnonymousChallengeResult", { anon_token: token }),
-    retry: false,
-  });
 
 /** The day's challenges are used up. Any 403 means that, whatever else the refusal says. */
 export function isChallengeQuotaError(error: unknown): boolean {

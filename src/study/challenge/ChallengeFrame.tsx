@@ -1,33 +1,27 @@
+import { Swords } from "lucide-react";
 import type { ReactNode } from "react";
 import { Link } from "react-router";
-import { cn } from "@/ui/cn";
 
 interface ChallengeFrameProps {
-  /** What stands at the end of the top line. */
-  aside?: ReactNode;
-  className?: string;
+  title: string;
   children: ReactNode;
 }
 
 /** The pages around a challenge have one column and no menus: people come here to play. */
-export function ChallengeFrame({ aside, className, children }: ChallengeFrameProps) {
+export function ChallengeFrame({ title, children }: ChallengeFrameProps) {
   return (
-    <div className="flex min-h-dvh flex-col pt-safe-0 pb-safe-0">
-      <header className="mx-auto flex h-15 w-full max-w-xl items-center justify-between gap-4 px-safe-4">
+    <div className="mx-auto flex min-h-dvh w-full max-w-xl flex-col px-safe-4 pt-safe-0 pb-safe-6">
+      <header className="flex h-15 shrink-0 items-center justify-between gap-4 md:h-20">
         <Link to="/" className="touch-target flex items-center gap-2 font-semibold">
           <img src="/quillmere.svg" alt="" width={28} height={28} />
           QuillMere
         </Link>
-        {aside}
+        <h1 className="flex items-center gap-1.5 font-title font-semibold">
+          <Swords aria-hidden className="size-4.5 text-primary" />
+          {title}
+        </h1>
       </header>
-      <main
-        className={cn(
-          "mx-auto flex w-full max-w-xl flex-1 flex-col px-safe-4 pb-8 before:flex-1 after:flex-2",
-          className,
-        )}
-      >
-        {children}
-      </main>
+      <main className="flex flex-1 flex-col">{children}</main>
     </div>
   );
 }

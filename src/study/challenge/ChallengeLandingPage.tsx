@@ -1,7 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
-import { ArrowRight, Link2Off, SearchX, Swords } from "lucide-react";
+import { ArrowRight, Link2Off, SearchX } from "lucide-react";
 import { useEffect, useRef } from "react";
-import { Link, useParams, useSearchParams } from "react-router";
+import { Link, matchPath, useParams, useSearchParams } from "react-router";
+import { queryClient } from "@/api/queryClient";
 import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import {
@@ -17,6 +18,21 @@ import { ChallengeFrame } from "./ChallengeFrame";
 import { challengePath, featuresPath, loginPath, playPath, registerPath } from "./challengePaths";
 import { ChallengeSpinner, ChallengeStatusCard } from "./ChallengeStatusCard";
 
+const summaryQuery = (setToken: string, shareCode: string | null, inviteCode: string) =>
+  shareCode ? sharedChallengeQuery(shareCode) : challengeSetQuery(setToken, inviteCode);
+
+/** Asks for the challenge in the address bar. */
+function beginSummary({ pathname, search }: Location): void {
+  const setToken = matchPath("/c/:setToken", pathname)?.params.setToken ?? "";
+  const shareCode = parseShortCodePath(pathname.slice(1));
+  if (!setToken && !shareCode) return;
+  const inviteCode = new URLSearchParams(search).get("ref") ?? "";
+  void queryClient.prefetchQuery(summaryQuery(setToken, shareCode, inviteCode));
+}
+
+// This code arrives while the session is still being checked; a first visitor need not wait for it.
+beginSummary(window.location);
+
 /** What a challenge link opens. */
 export default function ChallengeLandingPage() {
   const { t } = useI18n();
@@ -24,9 +40,7 @@ export default function ChallengeLandingPage() {
   const [searchParams] = useSearchParams();
   const shareCode = parseShortCodePath(shortCode);
   const routeRef = searchParams.get("ref") ?? "";
-  const { data: summary, error } = useQuery(
-    shareCode ? sharedChallengeQuery(shareCode) : challengeSetQuery(routeToken, routeRef),
-  );
+  const { data: summary, error } = useQuery(summaryQuery(routeToken, shareCode, routeRef));
   const setToken = routeToken || summary?.set?.set_token || "";
   const inviteCode = shareCode ? (summary?.ref ?? "") : routeRef;
 
@@ -49,7 +63,7 @@ export default function ChallengeLandingPage() {
   } else if (summary) {
     body = (
       <ChallengeDare summary={summary}>
-        <Button asChild size="lg">
+        <Button asChild size="lg" className="text-lg">
           <Link to={playPath(setToken, inviteCode)}>
             {t("challengeLanding.challengeButton")}
             <ArrowRight aria-hidden />
@@ -84,13 +98,5 @@ export default function ChallengeLandingPage() {
     );
   }
 
-  return (
-    <ChallengeFrame>
-      <h1 className="mb-4 flex items-center justify-center gap-2.5 font-title text-2xl font-semibold">
-        <Swords aria-hidden className="size-6 text-primary" />
-        {t("challengeLanding.title")}
-      </h1>
-      {body}
-    </ChallengeFrame>
-  );
+  return <ChallengeFrame title={t("challengeLanding.title")}>{body}</ChallengeFrame>;
 }

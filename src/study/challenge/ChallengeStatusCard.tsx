@@ -2,12 +2,14 @@ import type { ReactNode } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { cn } from "@/ui/cn";
 import { Spinner } from "@/ui/Spinner";
+import { keepDashes } from "./keepDashes";
 
 export function ChallengeSpinner({ label }: { label?: string }) {
   const { t } = useI18n();
   return (
-    <output className="flex animate-late-in flex-col items-center gap-3 py-24">
+    <output className="my-auto flex animate-late-in flex-col items-center gap-3 py-24">
       <Spinner className="size-7 text-primary" />
       <span className={label ? "text-muted-foreground" : "sr-only"}>
         {label ?? t("common.loading")}
@@ -16,30 +18,51 @@ export function ChallengeSpinner({ label }: { label?: string }) {
   );
 }
 
+/** For a main button whose text may need two lines on a narrow phone. */
+export const LONG_LABEL = "h-auto min-h-13 px-4 py-2.5 leading-snug text-balance";
+
 /** A panel in the middle of a challenge page. */
 export function ChallengePanel({ children }: { children: ReactNode }) {
   return (
-    <section className="flex w-full animate-pop-in flex-col items-center gap-5 rounded-3xl border border-border bg-card px-5 py-8 text-center shadow-md sm:px-8">
+    <section className="my-auto flex w-full animate-pop-in flex-col items-center gap-5 rounded-3xl border border-border bg-card px-5 py-8 text-center shadow-md sm:px-8">
       {children}
     </section>
   );
 }
 
-export function PanelIcon({ children }: { children: ReactNode }) {
+export function PanelIcon({ className, children }: { className?: string; children: ReactNode }) {
   return (
     <span
       aria-hidden
-      className="flex size-16 items-center justify-center rounded-full bg-secondary text-secondary-foreground [&_svg]:size-7"
+      className={cn(
+        "flex size-16 items-center justify-center rounded-full bg-secondary text-secondary-foreground [&_svg]:size-7",
+        className,
+      )}
     >
       {children}
     </span>
   );
 }
 
-export function BackHomeButton({ variant = "ghost" }: { variant?: "ghost" | "outline" }) {
+interface PanelTitleProps {
+  title: string;
+  text?: string | undefined;
+}
+
+export function PanelTitle({ title, text }: PanelTitleProps) {
+  return (
+    <div className="flex flex-col gap-1.5">
+      <h2 className="font-title text-2xl font-semibold">{title}</h2>
+      {text && <p className="text-balance text-muted-foreground">{keepDashes(text)}</p>}
+    </div>
+  );
+}
+
+/** `only`: there is no other way on. */
+export function BackHomeButton({ only = false }: { only?: boolean }) {
   const { t } = useI18n();
   return (
-    <Button asChild variant={variant}>
+    <Button asChild variant={only ? "outline" : "ghost"}>
       <Link to="/">{t("challengeLanding.backHome")}</Link>
     </Button>
   );
@@ -67,7 +90,7 @@ export function ChallengeStatusCard({ icon, text, onRetry, action }: ChallengeSt
             {t("common.retry")}
           </Button>
         )}
-        <BackHomeButton />
+        <BackHomeButton only={!action && !onRetry} />
       </div>
     </ChallengePanel>
   );

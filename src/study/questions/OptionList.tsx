@@ -36,9 +36,9 @@ export function OptionList(props: OptionListProps) {
           onClick={() => onChoose(option, index)}
         >
           {config.label_style === "letter" && (
-            <strong className="mr-2 font-semibold">{optionLetter(index)}.</strong>
+            <strong className="font-semibold">{optionLetter(index)}.</strong>
           )}
-          {option.text}
+          <span className="min-w-0">{option.text}</span>
         </button>
       ))}
     </div>

@@ -1,5 +1,5 @@
 import { CircleCheck, CircleX } from "lucide-react";
-import type { ReactNode } from "react";
+import { useEffect, useRef, type ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ReinforcementAnswer, ReinforcementPracticeQuestion } from "@/study/api/reinforcement";
 import { cn } from "@/ui/cn";
@@ -14,12 +14,18 @@ interface AnswerFeedbackProps {
 
 export function AnswerFeedback({ question, answer, children }: AnswerFeedbackProps) {
   const { t } = useI18n();
+  const verdict = useRef<HTMLOutputElement>(null);
+  useEffect(() => {
+    // Below long questions it would stay unseen behind the buttons.
+    verdict.current?.scrollIntoView({ block: "nearest", behavior: "smooth" });
+  }, []);
   const Icon = answer.correct ? CircleCheck : CircleX;
   return (
     <div className="flex flex-col gap-2 border-t border-border pt-4">
       <output
+        ref={verdict}
         className={cn(
-          "flex items-start gap-2 font-medium",
+          "flex scroll-mb-44 items-start gap-2 font-medium md:scroll-mb-24",
           answer.correct ? "text-success" : "text-destructive",
         )}
       >

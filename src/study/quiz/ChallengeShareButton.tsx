@@ -79,6 +79,7 @@ export function ChallengeShareButton({ sessionRef, total, correct }: ChallengeSh
           readOnly
           value={manualLink}
           aria-label={label}
+          className="sm:col-span-2"
           onFocus={(event) => event.currentTarget.select()}
         />
       )}

@@ -19,7 +19,16 @@ interface QuestionCardProps {
   children: ReactNode;
 }
 
-const MARK = "relative pr-11 after:absolute after:top-1/2 after:right-4 after:-translate-y-1/2";
+const OPTION_LOOKS = {
+  open: "active:scale-[0.99]",
+  right: "border-success/60 bg-success/10 text-success after:content-['✓']",
+  wrong: "border-destructive/50 bg-destructive/8 text-destructive after:content-['✕']",
+  other: "opacity-55",
+};
+
+/** The room for the mark is there from the start, so that no line breaks anew with the answer. */
+const MARK_PLACE =
+  "relative pr-10 after:absolute after:top-1/2 after:right-4 after:-translate-y-1/2";
 
 export function QuestionCard({ question, answer, onChoose, ref, children }: QuestionCardProps) {
   const badge = getQuestionTypeBadge(question);
@@ -29,25 +38,20 @@ export function QuestionCard({ question, answer, onChoose, ref, children }: Ques
     text,
   }));
 
-  const markOption = ({ key, text }: QuestionOption) => {
-    if (!answer) return "active:scale-[0.99]";
-    if (text === correctOption) {
-      return cn(MARK, "border-success/60 bg-success/10 text-success after:content-['✓']");
-    }
-    if (key === answer.selected_option_ref) {
-      return cn(
-        MARK,
-        "border-destructive/50 bg-destructive/8 text-destructive after:content-['✕']",
-      );
-    }
-    return "opacity-55";
+  const config = resolveOptionDisplayConfig(question);
+  const markPlace = config.layout === "compact" ? "after:hidden" : MARK_PLACE;
+
+  const judge = ({ key, text }: QuestionOption): keyof typeof OPTION_LOOKS => {
+    if (!answer) return "open";
+    if (text === correctOption) return "right";
+    return key === answer.selected_option_ref ? "wrong" : "other";
   };
 
   return (
     <section
       ref={ref}
       tabIndex={-1}
-      className="flex scroll-mt-20 flex-col gap-5 rounded-3xl border border-border bg-card p-5 shadow-md outline-none md:p-8"
+      className="flex flex-col gap-5 rounded-3xl border border-border bg-card p-5 shadow-md outline-none md:p-8"
     >
       <div className="flex flex-col gap-3">
         {badge && <Badge variant="secondary">{badge}</Badge>}
@@ -57,10 +61,10 @@ export function QuestionCard({ question, answer, onChoose, ref, children }: Ques
       </div>
       <OptionList
         options={options}
-        config={resolveOptionDisplayConfig(question)}
+        config={config}
         chosen={answer?.selected_option_ref ?? null}
         disabled={answer !== null}
-        stateClass={markOption}
+        stateClass={(option) => cn(markPlace, OPTION_LOOKS[judge(option)])}
         onChoose={(_option, index) => onChoose(index)}
       />
       {children}

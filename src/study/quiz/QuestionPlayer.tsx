@@ -1,5 +1,5 @@
 import { useMutation } from "@tanstack/react-query";
-import { ArrowLeft, ArrowRight, Check } from "lucide-react";
+import { ArrowLeft, ArrowRight } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -91,11 +91,18 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
   const nextButton = useRef<HTMLButtonElement>(null);
   const isAnswered = answer !== null;
   useEffect(() => {
-    // The pressed button is off now: the keyboard goes on with what comes next.
+    window.scrollTo(0, 0);
+    card.current?.focus({ preventScroll: true });
+  }, [progress.index]);
+  useEffect(() => {
+    // The pressed option is off now: the keyboard goes on with what comes next.
     if (isAnswered) nextButton.current?.focus({ preventScroll: true });
-    else card.current?.focus();
-  }, [isAnswered, progress.index]);
+  }, [isAnswered]);
 
+  const counter = t("review.reinforcement.questionCounter", {
+    current: progress.index + 1,
+    total: questions.length,
+  });
   const hasSubmitError = submission.isError && getLimitUpsellText(submission.error, t) === null;
   return (
     <>
@@ -107,14 +114,9 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
         </Button>
         <Progress
           value={((progress.index + (isAnswered ? 1 : 0)) / questions.length) * 100}
-          aria-label={t("review.title")}
+          aria-label={counter}
         />
-        <p className="shrink-0 text-sm font-medium text-muted-foreground tabular-nums">
-          {t("review.reinforcement.questionCounter", {
-            current: progress.index + 1,
-            total: questions.length,
-          })}
-        </p>
+        <p className="shrink-0 text-sm font-medium text-muted-foreground tabular-nums">{counter}</p>
       </header>
 
       <QuestionCard ref={card} question={question} answer={answer} onChoose={give}>
@@ -128,7 +130,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
         )}
       </QuestionCard>
 
-      <div className="sticky bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 mt-auto flex flex-col gap-2 bg-linear-to-t from-background from-80% to-transparent px-4 pt-4 pb-2 md:static md:mx-0 md:bg-none md:p-0">
+      <div className="sticky bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 mt-auto -mb-6 flex flex-col gap-2 bg-linear-to-t from-background from-80% to-transparent px-4 pt-4 pb-3.5 md:static md:m-0 md:bg-none md:p-0">
         {isLast && hasSubmitError && (
           <p role="alert" className="text-center text-sm text-destructive">
             {getSubmitErrorText(submission.error, t)}
@@ -156,7 +158,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
           <Button
             ref={nextButton}
             size="lg"
-            className="flex-1 px-3"
+            className="flex-1 px-2 whitespace-nowrap"
             busy={isSubmitting}
             disabled={!isAnswered}
             onClick={advance}
@@ -164,7 +166,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
             {isLast
               ? t("review.reinforcement.finishSubmit")
               : t("review.reinforcement.nextQuestion")}
-            {isLast ? <Check aria-hidden /> : <ArrowRight aria-hidden />}
+            {!isLast && <ArrowRight aria-hidden className="hidden min-[24rem]:block" />}
           </Button>
         </div>
       </div>

@@ -32,6 +32,11 @@ export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntr
     void usage.refetch();
   };
   const quiz = useStartQuiz(reviewRunId, load);
+  const start = () => {
+    // The page's code comes along with the reply that leads to it.
+    import("./ReviewReinforcementPage").catch(() => undefined);
+    quiz.start();
+  };
 
   const { canStart, stats } = preview.data ?? {};
   const available = Number(stats?.availableQuestionCount) || 0;
@@ -60,44 +65,34 @@ export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntr
     );
   } else if (canStart !== true || available <= 0) {
     content = (
-      <Alert
-        variant="warning"
-        title={t("review.reinforcement.insufficientTitle")}
-        action={
-          <Button variant="outline" size="sm" onClick={load}>
-            <RotateCw aria-hidden />
-            {t("review.reinforcement.recheckButton")}
-          </Button>
-        }
-      >
+      <Alert variant="warning" title={t("review.reinforcement.insufficientTitle")}>
         <p>{t("review.reinforcement.insufficientBody")}</p>
         {needingSupply > 0 && <p>{tn("review.reinforcement.needSupplyCount", needingSupply)}</p>}
+        <Button variant="outline" size="sm" className="mt-3 text-foreground" onClick={load}>
+          <RotateCw aria-hidden />
+          {t("review.reinforcement.recheckButton")}
+        </Button>
       </Alert>
     );
   } else {
     content = (
       <section className="flex flex-col gap-4 rounded-2xl border border-primary/25 bg-[color-mix(in_oklab,var(--primary)_6%,var(--card))] p-5 shadow-sm">
-        <div className="flex items-start gap-3.5">
-          <span
-            aria-hidden
-            className="flex size-11 shrink-0 items-center justify-center rounded-full bg-primary/12 text-primary"
-          >
-            <Dumbbell className="size-5" />
-          </span>
-          <div className="flex min-w-0 flex-col gap-1">
-            <h2 className="text-lg font-semibold">{t("review.reinforcement.readyTitle")}</h2>
-            <p className="text-muted-foreground md:text-sm">
-              {tn("review.reinforcement.readyBody", available)}
+        <div className="flex flex-col gap-2">
+          <h2 className="flex items-center gap-2.5 text-lg leading-snug font-semibold">
+            <Dumbbell aria-hidden className="size-5 shrink-0 text-primary" />
+            {t("review.reinforcement.readyTitle")}
+          </h2>
+          <p className="text-muted-foreground md:text-sm">
+            {tn("review.reinforcement.readyBody", available)}
+          </p>
+          {needingSupply > 0 && (
+            <p className="text-sm text-muted-foreground">
+              {tn("review.reinforcement.extraNeedSupply", needingSupply)}
             </p>
-            {needingSupply > 0 && (
-              <p className="text-sm text-muted-foreground">
-                {tn("review.reinforcement.extraNeedSupply", needingSupply)}
-              </p>
-            )}
-          </div>
+          )}
         </div>
         {/* Also when the quota is used up: the backend decides, and a refusal explains the upgrade. */}
-        <Button size="lg" busy={quiz.isStarting} onClick={quiz.start}>
+        <Button size="lg" busy={quiz.isStarting} onClick={start}>
           {t("review.reinforcement.startButton")}
           <ArrowRight aria-hidden />
         </Button>

@@ -1,4 +1,5 @@
 import { ArrowRight, BookOpen, Mic } from "lucide-react";
+import { useEffect, useRef } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
@@ -46,9 +47,20 @@ export function ReinforcementResultCard({
   const total = count("total_count");
   const correct = count("correct_count");
 
+  const title = useRef<HTMLHeadingElement>(null);
+  useEffect(() => {
+    // The button that led here is gone, and the last question may have been a long one.
+    window.scrollTo(0, 0);
+    title.current?.focus({ preventScroll: true });
+  }, []);
+
   return (
     <section className="flex flex-col items-center gap-5 rounded-3xl border border-border bg-card px-4 py-7 shadow-md md:px-8">
-      <h1 className="text-center font-title text-2xl font-semibold">
+      <h1
+        ref={title}
+        tabIndex={-1}
+        className="text-center font-title text-2xl font-semibold outline-none"
+      >
         {t("review.reinforcement.completeTitle")}
       </h1>
       <ProgressRing

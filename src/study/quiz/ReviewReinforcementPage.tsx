@@ -9,6 +9,7 @@ import {
   type ReinforcementResultSummary,
 } from "@/study/api/reinforcement";
 import { Button } from "@/ui/Button";
+import { Markdown } from "@/ui/Markdown";
 import { PageSpinner } from "@/ui/Spinner";
 import { StatusCard } from "@/ui/StatusCard";
 import { ReinforcementResultCard } from "./ReinforcementResultCard";
@@ -43,7 +44,15 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
       round ? { ...round, status: "completed", result_summary } : round,
     );
 
-  if (session.isPending) return <PageSpinner />;
+  if (session.isPending) {
+    return (
+      <>
+        <PageSpinner />
+        {/* Fetches what the questions are rendered with, so that none shows its marks first. */}
+        <Markdown className="hidden">{""}</Markdown>
+      </>
+    );
+  }
   if (session.data === undefined) {
     return (
       <RoundError onRetry={() => void session.refetch()}>
@@ -95,7 +104,7 @@ function RoundError({ onRetry, children }: RoundErrorProps) {
   return (
     <StatusCard
       tone="destructive"
-      title={children}
+      title={<span className="font-sans text-lg font-medium">{children}</span>}
       actions={
         <>
           {onRetry && (

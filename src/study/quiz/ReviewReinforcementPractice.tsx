@@ -28,7 +28,11 @@ export function ReviewReinforcementPractice({
   }
   return (
     <StatusCard
-      title={t("review.reinforcement.noQuestionsAvailable")}
+      title={
+        <span className="font-sans text-lg font-medium">
+          {t("review.reinforcement.noQuestionsAvailable")}
+        </span>
+      }
       actions={
         <Button asChild>
           <Link to="/review">{t("common.back")}</Link>

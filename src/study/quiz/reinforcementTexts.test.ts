@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { LocalApiError } from "@/api/localApi";
+import type { ErrorBody } from "@/api/serviceError";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
 import { ReinforcementError } from "@/study/api/reinforcement";
 import {
@@ -13,8 +14,8 @@ const t: Translate = (key) => key.replace("review.reinforcement.", "");
 const tn: TranslateCount = (key, count) => `${t(key as never)} ${count}`;
 
 /** As the client throws it for a reply with this body. */
-const refusal = (body: Record<string, unknown>) => {
-  const message = String(body.error ?? "Local API POST /functions/x/invoke failed with HTTP 403");
+const refusal = (body: ErrorBody) => {
+  const message = body.error ?? "Local API POST /functions/x/invoke failed with HTTP 403";
   return new ReinforcementError(new LocalApiError(message, 403, { ok: false, ...body }), "failed");
 };
 

@@ -1,0 +1,123 @@
+import { useState } from "react";
+import { errorStatus } from "@/api/serviceError";
+import { useI18n } from "@/i18n/I18nProvider";
+import { login } from "@/session/authApi";
+import { useAuth } from "@/session/AuthProvider";
+import { registerWithChallengeClaim } from "@/study/api/challengeResults";
+import { clearReferralAttribution, readReferralAttribution } from "@/study/api/referralAttribution";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { claimErrorMessage, type ClaimMode } from "./claimTexts";
+
+const CLAIM_PASSWORD_MIN_LENGTH = 8;
+
+interface ChallengeClaimDialogProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  token: string;
+  email: string;
+  hasAccount: boolean;
+}
+
+/** Registers with the address that the result was mailed to, or signs in when it has an account. */
+export function ChallengeClaimDialog(props: ChallengeClaimDialogProps) {
+  const { open, onOpenChange, token, email, hasAccount } = props;
+  const { t } = useI18n();
+  const { checkUserAuth } = useAuth();
+  const [attribution] = useState(readReferralAttribution);
+  const [mode, setMode] = useState<ClaimMode>(hasAccount ? "login" : "register");
+  const [fullName, setFullName] = useState("");
+  const [password, setPassword] = useState("");
+  const [error, setError] = useState("");
+  const [isAddressTaken, setIsAddressTaken] = useState(false);
+  const [busy, setBusy] = useState(false);
+  const isNew = mode === "register";
+
+  const register = async () => {
+    await registerWithChallengeClaim({
+      claimToken: token,
+      password,
+      fullName: fullName.trim(),
+      inviteCode: attribution?.ref,
+      challengeSetToken: attribution?.challengeSetToken,
+    });
+    clearReferralAttribution();
+  };
+
+  const submit = async () => {
+    if (!password || busy) return;
+    if (isNew && password.length < CLAIM_PASSWORD_MIN_LENGTH) {
+      return setError(t("auth.register.errorPasswordLength"));
+    }
+    setBusy(true);
+    setError("");
+    try {
+      await (isNew ? register() : login(email, password));
+      // From here on this page may be gone: the check shows a spinner in its place.
+      await checkUserAuth();
+    } catch (refusal) {
+      if (isNew && errorStatus(refusal) === 409) {
+        setMode("login");
+        setPassword("");
+        setIsAddressTaken(true);
+      } else {
+        setError(claimErrorMessage(mode, refusal, t));
+      }
+    }
+    setBusy(false);
+  };
+
+  return (
+    <Dialog
+      open={open}
+      onOpenChange={onOpenChange}
+      size="sm"
+      title={t(
+        isNew ? "challengeResult.claimDialogTitle" : "challengeResult.claimDialogLoginTitle",
+      )}
+      description={t(
+        isNew ? "challengeResult.claimDialogBody" : "challengeResult.claimDialogLoginBody",
+      )}
+      onSubmit={() => void submit()}
+      footer={
+        <Button type="submit" size="lg" className="w-full" busy={busy} disabled={!password}>
+          {t(isNew ? "challengeResult.claimSubmitRegister" : "challengeResult.claimSubmitLogin")}
+        </Button>
+      }
+    >
+      <div className="flex flex-col gap-4">
+        <Field label={t("auth.register.email")}>
+          <Input type="email" readOnly autoComplete="username" value={email} />
+        </Field>
+        {isNew && (
+          <Field label={t("auth.register.fullNameLabel")}>
+            <Input
+              autoComplete="name"
+              disabled={busy}
+              value={fullName}
+              onChange={(event) => setFullName(event.target.value)}
+            />
+          </Field>
+        )}
+        <Field
+          label={t("auth.register.password")}
+          hint={isNew && t("auth.register.errorPasswordLength")}
+        >
+          <Input
+            key={mode}
+            type="password"
+            autoComplete={isNew ? "new-password" : "current-password"}
+            disabled={busy}
+            value={password}
+            onChange={(event) => setPassword(event.target.value)}
+          />
+        </Field>
+        {isAddressTaken && <Alert>{t("challengeResult.claimEmailTakenSwitch")}</Alert>}
+        {error && <Alert variant="destructive">{error}</Alert>}
+      </div>
+    </Dialog>
+  );
+}

@@ -1,0 +1,50 @@
+import { useI18n } from "@/i18n/I18nProvider";
+import type { ChallengeLeaderboardEntry } from "@/study/api/challengeResults";
+import { cn } from "@/ui/cn";
+import { personName } from "../challengePerson";
+import { useDurationText } from "./useDurationText";
+
+interface LeaderboardProps {
+  entries: readonly ChallengeLeaderboardEntry[];
+  /** The learner's own place, when there is one. */
+  ownRank: number | null | undefined;
+}
+
+export function Leaderboard({ entries, ownRank }: LeaderboardProps) {
+  const { t } = useI18n();
+  const durationText = useDurationText();
+  return (
+    <section className="flex flex-col gap-3">
+      <h2 className="text-lg font-semibold">{t("challengeResult.leaderboardHeading")}</h2>
+      <ol className="flex flex-col gap-1 text-sm">
+        {entries.map((entry, index) => {
+          const isOwn = Boolean(ownRank) && entry.rank === ownRank;
+          return (
+            <li
+              // oxlint-disable-next-line react/no-array-index-key -- equal scores may share a rank
+              key={index}
+              aria-current={isOwn || undefined}
+              className={cn(
+                // Long lists: rows out of sight cost nothing.
+                "flex items-center gap-3 rounded-xl px-3 py-2.5 tabular-nums [contain-intrinsic-size:auto_2.6rem] [content-visibility:auto]",
+                isOwn && "bg-primary/10 font-semibold text-primary",
+              )}
+            >
+              <span className="w-6 shrink-0 text-center text-muted-foreground">{entry.rank}</span>
+              <span className="min-w-0 flex-1 truncate">
+                {personName(entry) || t("challengeResult.leaderboardAnonymous")}
+                {entry.is_creator_baseline && ` · ${t("challengeResult.leaderboardCreatorTag")}`}
+              </span>
+              <span className="font-semibold">
+                {entry.correct_count ?? 0}/{entry.total_count ?? 0}
+              </span>
+              <span className="w-16 shrink-0 text-right text-muted-foreground">
+                {durationText(entry.duration_ms) ?? "—"}
+              </span>
+            </li>
+          );
+        })}
+      </ol>
+    </section>
+  );
+}

@@ -1,0 +1,110 @@
+import { Sparkles } from "lucide-react";
+import { useState } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
+import { getReadableMessage } from "@/study/api/readableMessage";
+import { explainReviewQuestion } from "@/study/api/reviewExplanation";
+import { QuestionStem } from "@/study/questions/QuestionStem";
+import { Button } from "@/ui/Button";
+import { Markdown } from "@/ui/Markdown";
+import { getPosLabel } from "@/words/api/pos";
+
+interface MissedQuestionCardProps {
+  question: ChallengeResultQuestion;
+  /** Takes over an error that leads to a membership, and tells whether it did. */
+  onMembershipError: (error: unknown) => boolean;
+}
+
+type Explanation =
+  | { status: "idle" | "loading" }
+  | { status: "failed"; error: string }
+  | { status: "ready"; text: string };
+
+export function MissedQuestionCard({ question, onMembershipError }: MissedQuestionCardProps) {
+  const { t, locale } = useI18n();
+  const [explanation, setExplanation] = useState<Explanation>({ status: "idle" });
+  const { word, rendered_stem, correct_answer, sense_explanation, question_id } = question;
+  const given = question.answered ? question.selected_answer?.trim() : "";
+  const shownAnswer = given || t("challengeResult.notAnswered");
+  const shortPos = (pos: string) => getPosLabel(pos, locale).short;
+
+  const explain = async () => {
+    setExplanation({ status: "loading" });
+    try {
+      const text = await explainReviewQuestion({
+        questionId: question_id ?? undefined,
+        correctAnswer: correct_answer ?? "",
+        selectedAnswer: shownAnswer,
+        renderedQuestionText: rendered_stem ?? "",
+      });
+      setExplanation({ status: "ready", text });
+    } catch (error) {
+      const fallback = t("challengeResult.explainFailed");
+      setExplanation(
+        onMembershipError(error)
+          ? { status: "idle" }
+          : { status: "failed", error: getReadableMessage(error, fallback) },
+      );
+    }
+  };
+
+  return (
+    <li className="flex flex-col gap-3 rounded-2xl border border-border p-4">
+      {word && (
+        <div>
+          <p className="flex flex-wrap items-baseline justify-between gap-x-3">
+            <strong className="font-word text-lg">{word.word}</strong>
+            <span className="text-sm text-muted-foreground">
+              {word.phonetic && `/${word.phonetic}/ `}
+              {word.pos && shortPos(word.pos)}
+            </span>
+          </p>
+          {word.meaning_cn && <p className="text-sm">{word.meaning_cn}</p>}
+        </div>
+      )}
+      <div className="flex flex-col gap-2 rounded-xl bg-muted/70 px-3.5 py-3 text-sm">
+        {rendered_stem && <QuestionStem text={rendered_stem} className="text-muted-foreground" />}
+        <p>
+          {t("challengeResult.yourAnswerPrefix")}
+          <span className="text-destructive">{shownAnswer}</span>
+        </p>
+        <p>
+          {t("challengeResult.correctAnswerPrefix")}
+          <span className="font-medium text-success">{correct_answer}</span>
+        </p>
+      </div>
+      {sense_explanation?.pos && (
+        <p className="rounded-xl bg-warning/10 px-3.5 py-3 text-sm">
+          {/* "adj." at the end of a sentence brings a full stop along. */}
+          {t("challengeResult.senseExplanation", { pos: shortPos(sense_explanation.pos) }).replace(
+            "..",
+            ".",
+          )}
+        </p>
+      )}
+      {explanation.status === "ready" ? (
+        <Markdown className="rounded-xl bg-muted/70 px-3.5 py-3 text-sm">
+          {explanation.text}
+        </Markdown>
+      ) : (
+        rendered_stem &&
+        correct_answer && (
+          <Button
+            variant="outline"
+            size="sm"
+            busy={explanation.status === "loading"}
+            onClick={() => void explain()}
+          >
+            <Sparkles aria-hidden />
+            {t("challengeResult.explainButton")}
+          </Button>
+        )
+      )}
+      {explanation.status === "failed" && (
+        <p role="alert" className="text-sm text-destructive">
+          {explanation.error}
+        </p>
+      )}
+    </li>
+  );
+}
