@@ -3,6 +3,7 @@ import { fileURLToPath } from "node:url";
 import { chromium } from "@playwright/test";
 import { build, preview } from "vite";
 import { comparePageLoads } from "./pageLoad.mjs";
+import { benchReview } from "./review.mjs";
 
 const root = fileURLToPath(new URL("../..", import.meta.url));
 const bareRoot = fileURLToPath(new URL("bare", import.meta.url));
@@ -28,11 +29,15 @@ export async function bench() {
     ...quiet,
   });
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+  const baseURL = addressOf(app);
+  const bareURL = addressOf(bare);
   try {
     await comparePageLoads(browser, [
-      { name: "bare page", url: addressOf(bare), selector: "input[type=email]" },
-      { name: "sign-in", url: `${addressOf(app)}/login`, selector: "input[type=email]" },
+      { name: "bare page", url: bareURL, selector: "input[type=email]" },
+      { name: "sign-in", url: `${baseURL}/login`, selector: "input[type=email]" },
+      { name: "shared challenge", url: `${baseURL}/sreadmere`, selector: "a[href*='/play']" },
     ]);
+    await benchReview({ browser, baseURL, bareURL });
   } finally {
     await browser.close();
     await Promise.all([app.close(), bare.close()]);
