@@ -20,9 +20,9 @@ test("an entry of the extended dictionary becomes a word when it is opened", asy
   await page.getByRole("button", { name: /serendipity/ }).dblclick();
   await expect(page.getByRole("heading", { level: 1, name: "serendipity" })).toBeVisible();
   expect(await backend.calls("promoteEcdictExtraWord")).toHaveLength(1);
-  // A new word has no senses; they are made while the page is open.
-  const senses = page.getByRole("region", { name: "Learning Senses" });
-  await expect(senses.getByRole("listitem")).toHaveText(["意外发现珍奇事物的运气", "机缘巧合"]);
+  // Looking a word up has no senses made: that costs an AI call.
+  await expect(page.getByText("No QuillMere learning senses yet")).toBeVisible();
+  expect(await backend.calls("generateWordSenses")).toEqual([]);
 
   // Back at the search, the same text finds a word like any other.
   await page.goBack();

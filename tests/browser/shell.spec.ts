@@ -44,7 +44,7 @@ test("the next account sees nothing of the last one", async ({ page, backend }) 
   expect(await storedWords()).toBe(0);
 });
 
-test("signing out by the menu ends at the sign-in page, also on a dead network", async ({
+test("signing out by the menu lasts, also when the backend gives no answer", async ({
   page,
   backend,
 }) => {
@@ -54,6 +54,20 @@ test("signing out by the menu ends at the sign-in page, also on a dead network",
   await page.getByRole("button", { name: /Account|林晓/ }).click();
   await page.getByRole("menuitem", { name: "Logout" }).click();
   await expect(page).toHaveURL("/login", { timeout: 10_000 });
+  await expect(page.getByRole("heading", { name: "Sign in to QuillMere" })).toBeVisible();
+  await page.goto("/account");
+  await expect(page).toHaveURL("/login?redirect=%2Faccount");
+});
+
+test("a file that gets lost on the way takes nothing else down", async ({ page, backend }) => {
+  await backend.signIn("free");
+  for (const file of ["LearnPage", "Toaster"]) {
+    const address = new RegExp(`/${file}[-.]`);
+    await page.route(address, (route) => route.abort(), { times: 1 });
+  }
+  await page.goto("/");
+  await page.getByRole("link", { name: "Learn", exact: true }).click();
+  await expect(page.getByRole("heading", { name: "Choose a Vocabulary" })).toBeVisible();
 });
 
 test("administrators find their pages in the menu", async ({ page, backend }, { project }) => {

@@ -23,6 +23,22 @@ test("signing in leads to the page that was asked for", async ({ page, backend }
   await expect(page).toHaveURL("/");
 });
 
+test("opened without a real network, the application goes on when there is one", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  // What the sign-in page of a hotel's network answers to everything.
+  await page.route("**/api/**", (route) =>
+    route.fulfill({ contentType: "text/html", body: "<h1>Welcome</h1>" }),
+  );
+  await page.goto("/words?q=light");
+  await expect(page).toHaveURL("/login?redirect=%2Fwords%3Fq%3Dlight");
+  await page.unroute("**/api/**");
+  await page.evaluate(() => window.dispatchEvent(new Event("online")));
+  await expect(page).toHaveURL("/words?q=light");
+});
+
 test("an invitation becomes a verified account", async ({ page, backend }) => {
   const stored = () => page.evaluate(() => localStorage.getItem("quillmere:referralAttribution"));
   await page.goto("/login");

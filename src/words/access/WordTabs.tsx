@@ -33,6 +33,8 @@ export function WordTabs({ tab, onTabChange, access, children }: WordTabsProps) 
           <TabsPrimitive.Trigger
             key={value}
             value={value}
+            // The first press on a page would else count as the keyboard's and leave its mark.
+            onMouseDown={(event) => event.currentTarget.focus({ focusVisible: false })}
             className="h-12 flex-auto rounded-t-lg border-b-2 border-transparent px-1.5 text-sm leading-tight font-medium text-muted-foreground transition-colors hover:text-foreground focus-visible:bg-accent focus-visible:outline-none data-[state=active]:border-primary data-[state=active]:text-primary sm:flex-1 sm:text-base [&:lang(zh)]:text-base"
           >
             {t(label)}

@@ -2,7 +2,7 @@ import { queryOptions, type QueryClient } from "@tanstack/react-query";
 import { entityClient } from "@/api/entities";
 import { invokeFunction, invokeFunctionRaw, type Payload } from "@/api/localApi";
 import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
-import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
+import { recordRequestDiagnostic, type CostRisk } from "@/api/requestDiagnostics";
 import { ServiceReplyError, unwrapServiceReply } from "@/api/serviceReply";
 import type { AdvancedContent, WordV2 } from "./records";
 
@@ -67,15 +67,19 @@ export const advancedContentQuery = (wordId: string) =>
     staleTime: 0,
   });
 
+const recordChange = (type: string, operation: string, wordId: string, costRisk: CostRisk) =>
+  recordRequestDiagnostic({
+    type: `Advanced.${type}`,
+    source: `advancedService.${operation}`,
+    wordId,
+    cacheKey: `advanced:${wordId}`,
+    costRisk,
+  });
+
 /** Makes the advanced tab and the word page read the word again, in both content locales. */
 export function syncAdvancedQueries(queryClient: QueryClient | undefined, wordId: string): void {
   if (!queryClient || !wordId) return;
-  recordRequestDiagnostic({
-    type: "Advanced.invalidate",
-    source: "advancedService.syncAdvancedQueries",
-    wordId,
-    cacheKey: `advanced:${wordId}`,
-  });
+  recordChange("invalidate", "syncAdvancedQueries", wordId, "none");
   void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.advanced(wordId) });
   void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.word(wordId) });
 }
@@ -87,13 +91,7 @@ export async function generateInitialAdvancedContent(
   queryClient: QueryClient,
 ): Promise<AdvancedContent | null> {
   if (!wordId) return null;
-  recordRequestDiagnostic({
-    type: "Advanced.generate",
-    source: "advancedService.generateInitialAdvancedContent",
-    wordId,
-    cacheKey: `advanced:${wordId}`,
-    costRisk: "db",
-  });
+  recordChange("generate", "generateInitialAdvancedContent", wordId, "db");
   const body = await callAdvanced(invokeFunction, "saveAdvancedContent", {
     word_id: wordId,
     advanced_content: content,
@@ -109,13 +107,7 @@ export async function updateAdvancedContent(
   queryClient: QueryClient,
 ): Promise<AdvancedContent | null> {
   if (!wordId) return null;
-  recordRequestDiagnostic({
-    type: "Advanced.update",
-    source: "advancedService.updateAdvancedContent",
-    wordId,
-    cacheKey: `advanced:${wordId}`,
-    costRisk: "db",
-  });
+  recordChange("update", "updateAdvancedContent", wordId, "db");
   const updated = await entityClient<WordV2>("WordV2").update(wordId, {
     advanced_content: content,
   });

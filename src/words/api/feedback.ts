@@ -35,6 +35,8 @@ export const MODULE_ZH_LABELS = {
   语音讲解: "wordDetail.moduleNames.audioExplanation",
 } as const satisfies Record<string, MessageKey>;
 
+export type ModuleLabel = keyof typeof MODULE_ZH_LABELS;
+
 const namesByZhLabel = new Map<string, MessageKey>(Object.entries(MODULE_ZH_LABELS));
 
 /** The module that a report's label stands for; null for a block that cannot be edited. */

@@ -3,7 +3,7 @@ import { frequencyLevelFromRank, resolveFrequencyRank } from "./frequency";
 import { normalizePosKey } from "./pos";
 import { isStoredSenseId } from "./provisionalSenses";
 import type { WordSense, WordV2 } from "./records";
-import { asRecord, asText } from "./wordDetails";
+import { asNumber, asRecord, asText } from "./wordDetails";
 import { getWordSenses } from "./wordSenseService";
 
 export interface SenseSaveSummary {
@@ -26,10 +26,9 @@ export class SenseSaveError extends Error {
 }
 
 function normalizeFrequencyPercent(value: unknown): number | null {
-  const text = asText(value);
   if (value === null || value === undefined || value === "") return null;
-  const percent = text ? Number(text) : NaN;
-  if (!Number.isFinite(percent)) throw new Error("estimated_frequency_percent 必须是数字。");
+  const percent = asNumber(value);
+  if (percent === null) throw new Error("estimated_frequency_percent 必须是数字。");
   return Math.min(100, Math.max(0, percent));
 }
 

@@ -4,7 +4,7 @@ import { toast } from "sonner";
 import { getPromptNotConfiguredMessage } from "@/api/textTask";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { Tooltip } from "@/ui/Tooltip";
+import { IconButton } from "../kit/IconButton";
 import {
   EXPLANATION_TASK,
   generateExplanationScript,
@@ -118,28 +118,16 @@ function WordExplanationPlayer({
         </Button>
         {isAdmin && (
           <>
-            <Tooltip content={t("audio.editScriptTooltip")}>
-              <Button
-                variant="ghost"
-                size="icon"
-                disabled={sound.isBusy}
-                aria-label={t("audio.editScriptTooltip")}
-                onClick={edit}
-              >
-                <PencilLine />
-              </Button>
-            </Tooltip>
-            <Tooltip content={t("audio.regenerateAudioTooltip")}>
-              <Button
-                variant="ghost"
-                size="icon"
-                disabled={sound.isBusy}
-                aria-label={t("audio.regenerateAudioTooltip")}
-                onClick={sound.regenerate}
-              >
-                <AudioLines />
-              </Button>
-            </Tooltip>
+            <IconButton label={t("audio.editScriptTooltip")} disabled={sound.isBusy} onClick={edit}>
+              <PencilLine />
+            </IconButton>
+            <IconButton
+              label={t("audio.regenerateAudioTooltip")}
+              disabled={sound.isBusy}
+              onClick={sound.regenerate}
+            >
+              <AudioLines />
+            </IconButton>
           </>
         )}
       </div>

@@ -1,8 +1,7 @@
 import type { ReactNode } from "react";
 import { useState } from "react";
-import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { Tooltip } from "@/ui/Tooltip";
+import { IconButton } from "../kit/IconButton";
 
 interface SoundButtonProps {
   label: string;
@@ -25,21 +24,17 @@ export function SoundButton({ label, children, onPress, className }: SoundButton
     }
   };
   return (
-    <Tooltip content={label}>
-      <Button
-        variant="ghost"
-        size="icon"
-        busy={isBusy}
-        aria-label={label}
-        // Even a press that comes while it is busy must not reach what lies beneath.
-        className={cn("rounded-full disabled:pointer-events-auto", className)}
-        onClick={(event) => {
-          event.stopPropagation();
-          void press();
-        }}
-      >
-        {children}
-      </Button>
-    </Tooltip>
+    <IconButton
+      label={label}
+      busy={isBusy}
+      // Even a press that comes while it is busy must not reach what lies beneath.
+      className={cn("disabled:pointer-events-auto", className)}
+      onClick={(event) => {
+        event.stopPropagation();
+        void press();
+      }}
+    >
+      {children}
+    </IconButton>
   );
 }

@@ -79,6 +79,12 @@ test("who asks while a sound is being made gets it, and hears it once", async ()
   expect(results[1]?.audio).toBe(results[2]?.audio);
 });
 
+test("two quick presses on a known sound are heard as one", async () => {
+  const word = { id: "known", audio_cache: { word: "/known.wav" } };
+  const [first, second] = await Promise.all([playWordAudio(word), playWordAudio(word)]);
+  expect([first?.audio?.paused, second?.audio?.paused]).toEqual([true, false]);
+});
+
 test("a forced request takes the place of the older one, and keeps it when that fails", async () => {
   vi.spyOn(console, "error").mockReturnValue();
   const word = { id: "forced", word: "forced" };

@@ -185,6 +185,8 @@ function start(
     if (recover) URL.revokeObjectURL(url);
     return null;
   }
+  // A second press may have come while the file was looked up.
+  if (turn.audio) discardAudio(turn.audio);
   turn.audio = playAudioUrl(url, options, recover);
   return turn.audio;
 }

@@ -3,11 +3,12 @@ import { RefreshCw, Sparkles } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
-import { Spinner } from "@/ui/Spinner";
 import { advancedContentQuery } from "../api/advancedService";
+import { MODULE_KEY_LABELS, type ModuleLabel } from "../api/feedback";
 import type { AdvancedContent, WordV2 } from "../api/records";
 import { AudioExplanationPlayer } from "../audio/AudioExplanationPlayer";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
+import { ContentNotice } from "../kit/ContentNotice";
 import { ADVANCED_MODULES } from "./advancedModules";
 import { ModulePanel } from "./ModulePanel";
 import { useAdvancedGeneration } from "./useAdvancedGeneration";
@@ -43,10 +44,9 @@ export function AdvancedTab({
 
   if (stored.isPending) {
     return (
-      <output className="flex items-center justify-center gap-2.5 py-16 text-muted-foreground">
-        <Spinner className="size-5 text-primary" />
+      <ContentNotice busy className="py-16">
         {t("advanced.loading")}
-      </output>
+      </ContentNotice>
     );
   }
   if (!content) {
@@ -63,7 +63,7 @@ export function AdvancedTab({
     );
   }
 
-  const toolbar = (module: string, onEdit?: () => void) => (
+  const toolbar = (module: ModuleLabel, onEdit?: () => void) => (
     <ModuleToolbar
       wordId={wordId}
       wordText={word.word ?? ""}
@@ -87,11 +87,11 @@ export function AdvancedTab({
         </Button>
       )}
       {ADVANCED_MODULES.filter(({ key, hasContent }) => hasContent(content[key])).map(
-        ({ key, emoji, titleKey, label, Content }) => (
+        ({ key, emoji, label, Content }) => (
           <ModulePanel
             key={key}
             emoji={emoji}
-            title={t(titleKey)}
+            title={t(MODULE_KEY_LABELS[key])}
             toolbar={toolbar(label, onEditModule && (() => onEditModule(key)))}
           >
             <Content

@@ -17,7 +17,9 @@ export function CuratedExamples({ value, wordId, canUseAdvancedAudio }: CuratedE
         const source = asText(example.source);
         return (
           <li key={index} className="flex gap-3">
-            <span className="pt-1 text-sm text-muted-foreground tabular-nums">#{index + 1}</span>
+            <span className="shrink-0 pt-1 text-sm text-muted-foreground tabular-nums">
+              #{index + 1}
+            </span>
             <div className="min-w-0">
               <p className="font-word text-lg italic">
                 {sentence}{" "}

@@ -19,12 +19,15 @@ export function Etymology({ origin, parts, essence }: EtymologyProps) {
       <p className="rounded-xl bg-muted px-4 py-3">{origin}</p>
       {parts.length > 0 && (
         <ul className="flex flex-wrap gap-2">
-          {parts.map((part, index) => (
-            <li key={index} className="rounded-lg border border-border px-3 py-1.5">
-              <span className="font-word text-lg font-semibold">{asText(part.part)}</span>
-              <span className="text-sm text-muted-foreground">（{asText(part.meaning_zh)}）</span>
-            </li>
-          ))}
+          {parts.map((part, index) => {
+            const meaning = asText(part.meaning_zh);
+            return (
+              <li key={index} className="rounded-lg border border-border px-3 py-1.5">
+                <span className="font-word text-lg font-semibold">{asText(part.part)}</span>
+                {meaning && <span className="text-sm text-muted-foreground">（{meaning}）</span>}
+              </li>
+            );
+          })}
         </ul>
       )}
       {essence && <p className="font-medium">👉 {essence}</p>}

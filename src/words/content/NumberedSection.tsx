@@ -37,7 +37,7 @@ export function NumberedSection({
   return (
     <section
       className={cn(
-        "overflow-hidden rounded-2xl border border-border bg-card shadow-sm",
+        "overflow-hidden rounded-2xl wrap-anywhere border border-border bg-card shadow-sm",
         ACCENTS[accent],
       )}
     >

@@ -5,23 +5,7 @@ import { getUsFrequencyBand } from "../api/frequency";
 import type { WordV2 } from "../api/records";
 import { readWordDetails } from "../api/wordDetails";
 import { PronunciationButton } from "../audio/PronunciationButton";
-
-const DIFFICULTY_LEVELS = ["beginner", "intermediate", "advanced"] as const;
-
-const DIFFICULTY_BADGE_STYLES = {
-  beginner: "success",
-  intermediate: "warning",
-  advanced: "destructive",
-} as const;
-
-function DifficultyBadge({ difficulty }: { difficulty: string }) {
-  const { t } = useI18n();
-  const level = DIFFICULTY_LEVELS.find((known) => known === difficulty);
-  if (!level) return <Badge variant="outline">{difficulty}</Badge>;
-  return (
-    <Badge variant={DIFFICULTY_BADGE_STYLES[level]}>{t(`wordDetail.difficulty.${level}`)}</Badge>
-  );
-}
+import { DifficultyBadge } from "../kit/DifficultyBadge";
 
 export function WordCard({ word }: { word: WordV2 }) {
   const { t } = useI18n();

@@ -1,5 +1,5 @@
 import type { ComponentType } from "react";
-import type { MessageKey } from "@/i18n/translate";
+import type { ModuleKey, ModuleLabel } from "../api/feedback";
 import { asList } from "../api/wordDetails";
 import { CuratedExamples } from "./CuratedExamples";
 import { Antonyms, Collocations, Synonyms, WordFamily } from "./moduleWords";
@@ -7,11 +7,10 @@ import { hasSemanticEvolution, SemanticEvolution } from "./SemanticEvolution";
 import { hasWordFormation, WordFormation } from "./WordFormation";
 
 interface AdvancedModule {
-  key: string;
+  key: ModuleKey;
   emoji: string;
-  titleKey: MessageKey;
   /** What reports about the module store, in every language. */
-  label: string;
+  label: ModuleLabel;
   /** An empty module is left out. */
   hasContent: (value: unknown) => boolean;
   /** Gets the module as the AI wrote it: any shape is possible. */
@@ -24,7 +23,6 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
   {
     key: "structure",
     emoji: "🔬",
-    titleKey: "wordDetail.moduleNames.structure",
     label: "结构拆解",
     hasContent: hasWordFormation,
     Content: WordFormation,
@@ -32,7 +30,6 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
   {
     key: "word_family",
     emoji: "🔗",
-    titleKey: "wordDetail.moduleNames.wordFamily",
     label: "词族关联",
     hasContent: hasEntries,
     Content: WordFamily,
@@ -40,7 +37,6 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
   {
     key: "collocations",
     emoji: "🔧",
-    titleKey: "wordDetail.moduleNames.collocations",
     label: "搭配用法",
     hasContent: hasEntries,
     Content: Collocations,
@@ -48,7 +44,6 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
   {
     key: "synonyms",
     emoji: "🟢",
-    titleKey: "wordDetail.moduleNames.synonyms",
     label: "近义词辨析",
     hasContent: hasEntries,
     Content: Synonyms,
@@ -56,7 +51,6 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
   {
     key: "antonyms",
     emoji: "🔴",
-    titleKey: "wordDetail.moduleNames.antonyms",
     label: "反义词",
     hasContent: hasEntries,
     Content: Antonyms,
@@ -64,7 +58,6 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
   {
     key: "curated_examples",
     emoji: "📖",
-    titleKey: "wordDetail.moduleNames.curatedExamples",
     label: "精选例句",
     hasContent: hasEntries,
     Content: CuratedExamples,
@@ -72,7 +65,6 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
   {
     key: "semantic_evolution",
     emoji: "🌱",
-    titleKey: "wordDetail.moduleNames.semanticEvolution",
     label: "词义演化",
     hasContent: hasSemanticEvolution,
     Content: SemanticEvolution,

@@ -37,7 +37,9 @@ export function Collocations({ value }: ModuleProps) {
         return (
           <section key={index}>
             <h3 className="mb-2 flex flex-wrap items-baseline gap-x-2">
-              {pos && <span className={`font-bold italic ${color}`}>{pos}.</span>}
+              {pos && (
+                <span className={`font-bold italic ${color}`}>{pos.replace(/\.?$/, ".")}</span>
+              )}
               <span className="font-semibold">{asText(group.sense_zh)}</span>
               {pos && <span className="text-sm text-muted-foreground">({label})</span>}
             </h3>

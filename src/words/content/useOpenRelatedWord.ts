@@ -14,7 +14,9 @@ export function useOpenRelatedWord() {
     try {
       const word = await getWordByText(text);
       if (wanted.current !== text) return;
-      await navigate(word ? `/words/${word.id}` : `/words?add=${encodeURIComponent(text)}`);
+      await navigate(
+        word ? `/words/${encodeURIComponent(word.id)}` : `/words?add=${encodeURIComponent(text)}`,
+      );
     } catch (error) {
       console.warn("Related word could not be looked up:", error);
     }

@@ -1,15 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { BookMarked, Globe, GraduationCap } from "lucide-react";
 import { Link, useParams } from "react-router";
-import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { PageSpinner } from "@/ui/Spinner";
 import type { WordV2 } from "../api/records";
-import { serverMessage } from "../api/serverMessage";
 import { wordQuery } from "../api/wordService";
+import { MissingWord } from "../kit/MissingWord";
 import { DictionarySourceSection } from "./DictionarySourceSection";
 import { DictionaryWordHeader } from "./DictionaryWordHeader";
 import { EcdictSection } from "./EcdictSection";
@@ -29,18 +26,11 @@ export default function DictionaryDetailPage() {
 
 function WordArea({ wordId }: { wordId: string | undefined }) {
   const { t } = useI18n();
-  const { data: word, isPending, error, isFetching, refetch } = useQuery(wordQuery(wordId));
+  const query = useQuery(wordQuery(wordId));
 
-  if (word) return <WordSources word={word} />;
-  if (isPending) return <PageSpinner />;
-  if (error && errorStatus(error) !== 404) {
-    return (
-      <LoadErrorNotice onRetry={() => void refetch()} busy={isFetching}>
-        {serverMessage(error) || t("dictionaryDetail.searchFailed")}
-      </LoadErrorNotice>
-    );
-  }
-  return <EmptyState title={t("dictionaryDetail.wordNotFound")} />;
+  if (query.data) return <WordSources word={query.data} />;
+  if (query.isPending) return <PageSpinner />;
+  return <MissingWord query={query} notFound={t("dictionaryDetail.wordNotFound")} />;
 }
 
 const anchors = [

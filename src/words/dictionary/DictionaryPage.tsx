@@ -1,6 +1,6 @@
 import { useIsFetching } from "@tanstack/react-query";
 import { BookOpenText, Plus, Search } from "lucide-react";
-import { lazy, memo, Suspense, useEffect, useRef, useState, type FormEvent } from "react";
+import { memo, Suspense, useEffect, useRef, useState, type FormEvent } from "react";
 import { useLocation, useNavigate } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
@@ -12,12 +12,11 @@ import { PageHeader } from "@/ui/PageHeader";
 import { Spinner } from "@/ui/Spinner";
 import { useDebouncedText } from "@/ui/useDebouncedText";
 import { DICTIONARY_SEARCH_PREFIX } from "../api/dictionarySearch";
+import { lazyPart } from "../kit/lazyPart";
 import { SearchResults } from "./SearchResults";
 import { useMatches } from "./useMatches";
 
-const AddWordDialog = lazy(async () => ({
-  default: (await import("./AddWordDialog")).AddWordDialog,
-}));
+const AddWordDialog = lazyPart(async () => (await import("./AddWordDialog")).AddWordDialog);
 
 /** What was typed, by the page's place in the history, so that "back" finds the matches again. */
 const typedTexts = new Map<string, string>();

@@ -35,7 +35,7 @@ export function DictionarySourceSection(props: DictionarySourceSectionProps) {
             <p className="text-sm text-muted-foreground">{description}</p>
           </div>
         </header>
-        <div className="px-5 md:px-6">{children}</div>
+        <div className="px-5 wrap-anywhere md:px-6">{children}</div>
       </Card>
     </section>
   );

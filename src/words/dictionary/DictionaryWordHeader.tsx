@@ -1,23 +1,17 @@
-import { useQuery } from "@tanstack/react-query";
-import { ArrowLeft, BookPlus, GraduationCap } from "lucide-react";
+import { ArrowLeft, GraduationCap } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
-import { useAuth } from "@/session/AuthProvider";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
 import { getWordFrequencyBadge } from "../api/frequency";
 import type { WordV2 } from "../api/records";
-import { userWordProgressQuery } from "../api/userProgress";
 import { PronunciationButton } from "../audio/PronunciationButton";
-import { MasteryButton } from "../header/MasteryButton";
-import { WordbookPickerDialog } from "../wordbook-picker/WordbookPickerDialog";
+import { WordActions } from "../header/WordActions";
 import { posShares } from "./posShares";
 
 export function DictionaryWordHeader({ word }: { word: WordV2 }) {
   const { t, locale } = useI18n();
-  const { user } = useAuth();
-  const progress = useQuery(userWordProgressQuery(user?.email, word.id));
   const frequency = getWordFrequencyBadge(word.bnc, word.frq, locale);
 
   return (
@@ -36,26 +30,7 @@ export function DictionaryWordHeader({ word }: { word: WordV2 }) {
             <h1 className="min-w-0 font-word text-4xl font-semibold">{word.word}</h1>
             <div className="-ml-2.5 flex items-center gap-1">
               <PronunciationButton wordText={word.word ?? ""} wordId={word.id} word={word} />
-              <MasteryButton
-                wordId={word.id}
-                wordRef={word.ref}
-                vocabularyId={null}
-                progress={progress.data}
-                onUpdate={() => void progress.refetch()}
-              />
-              <WordbookPickerDialog
-                wordId={word.id}
-                trigger={
-                  <Button
-                    variant="ghost"
-                    size="icon"
-                    title={t("library.addToWordbook.title")}
-                    aria-label={t("library.addToWordbook.title")}
-                  >
-                    <BookPlus aria-hidden />
-                  </Button>
-                }
-              />
+              <WordActions word={word} />
             </div>
           </div>
           <div className="mt-2 flex flex-wrap items-center gap-x-3 gap-y-1.5 text-sm text-muted-foreground">

@@ -8,15 +8,15 @@ import { sortPosGroups } from "../api/pos";
 import type { WordV2 } from "../api/records";
 import { parseTranslation, splitMeanings } from "../api/translation";
 import { readWordDetails } from "../api/wordDetails";
-import { SenseColumns } from "./SenseColumns";
-import { SourceNotice } from "./SourceNotice";
+import { ContentNotice } from "../kit/ContentNotice";
+import { SenseColumns } from "../senses/SenseColumns";
 
 /** The dictionary data stored with the word. */
 export function EcdictSection({ word }: { word: WordV2 }) {
   const { t } = useI18n();
   const forms = parseEcdictExchange(word.exchange, t);
   if (!word.translation && !word.definition && forms.length === 0) {
-    return <SourceNotice>{t("dictionaryDetail.ecdict.empty")}</SourceNotice>;
+    return <ContentNotice>{t("dictionaryDetail.ecdict.empty")}</ContentNotice>;
   }
   return (
     <div className="divide-y divide-border [&>*]:py-5 [&>*:first-child]:pt-0 [&>*:last-child]:pb-0">
@@ -44,8 +44,8 @@ export function EcdictSection({ word }: { word: WordV2 }) {
         <Block title={t("dictionaryDetail.ecdict.wordFormsTitle")}>
           <ul className="flex flex-wrap gap-2">
             {forms.map(({ label, value }) => (
-              <li key={`${label} ${value}`}>
-                <Badge className="text-sm">
+              <li key={`${label} ${value}`} className="max-w-full">
+                <Badge className="text-sm whitespace-normal">
                   {label} · {value}
                 </Badge>
               </li>
@@ -85,7 +85,7 @@ function EcdictSenseChips({ word }: { word: WordV2 }) {
       frequency_rank: percents.size > 0 ? frequencyRankFromPercent(usagePercent ?? 0) : 3,
     })),
   }));
-  if (groups.length === 0) return <SourceNotice>{t("wordDetail.senses.empty")}</SourceNotice>;
+  if (groups.length === 0) return <ContentNotice>{t("wordDetail.senses.empty")}</ContentNotice>;
   return <SenseColumns groups={groups} />;
 }
 

@@ -1,27 +1,27 @@
+import { useQuery } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
-import type { WordSense, WordV2 } from "../api/records";
+import type { WordV2 } from "../api/records";
 import { groupDictionarySensesByPos } from "../api/senseGroups";
-import { useWordSenses } from "../senses/useWordSenses";
-import { SenseColumns } from "./SenseColumns";
-import { SourceNotice } from "./SourceNotice";
+import { wordSensesQuery } from "../api/wordSenseService";
+import { ContentNotice } from "../kit/ContentNotice";
+import { SenseColumns } from "../senses/SenseColumns";
 
-/** This card stands for what is stored; the next one has the dictionary's text. */
-const noProvisionalSenses = (): WordSense[] => [];
-
+/** Shows what is stored. Only learning a word has its missing senses made: each costs an AI call. */
 export function LearningSensesSection({ word }: { word: WordV2 }) {
   const { t } = useI18n();
-  const { senses, isLoading, isGenerating, isError, refetch } = useWordSenses(
-    word,
-    noProvisionalSenses,
-  );
-  const groups = groupDictionarySensesByPos(senses, word);
+  const { data, isPending, isError, isFetching, refetch } = useQuery(wordSensesQuery(word));
+  const groups = groupDictionarySensesByPos(data, word);
 
   if (groups.length > 0) return <SenseColumns groups={groups} />;
-  if (isLoading) return <SourceNotice busy>{t("dictionaryDetail.wordSense.loading")}</SourceNotice>;
+  if (isPending) {
+    return <ContentNotice busy>{t("dictionaryDetail.wordSense.loading")}</ContentNotice>;
+  }
   if (isError) {
     return (
-      <SourceNotice onRetry={refetch}>{t("dictionaryDetail.wordSense.loadFailed")}</SourceNotice>
+      <ContentNotice busy={isFetching} onRetry={() => void refetch()}>
+        {t("dictionaryDetail.wordSense.loadFailed")}
+      </ContentNotice>
     );
   }
-  return <SourceNotice busy={isGenerating}>{t("dictionaryDetail.wordSense.empty")}</SourceNotice>;
+  return <ContentNotice>{t("dictionaryDetail.wordSense.empty")}</ContentNotice>;
 }

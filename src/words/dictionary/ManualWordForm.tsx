@@ -5,8 +5,8 @@ import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
+import { DIFFICULTY_LEVELS } from "../kit/DifficultyBadge";
 import {
-  ADD_WORD_DIFFICULTIES,
   ADD_WORD_PARTS_OF_SPEECH,
   withChangedMeaning,
   withNewMeaning,
@@ -55,7 +55,7 @@ export function ManualWordForm({ form, onChange, busy, onSubmit }: ManualWordFor
           onValueChange={(value) =>
             onChange({ ...form, difficulty: value as AddWordForm["difficulty"] })
           }
-          options={ADD_WORD_DIFFICULTIES.map((value) => ({
+          options={DIFFICULTY_LEVELS.map((value) => ({
             value,
             label: t(`dictionary.addWordDialog.${value}`),
           }))}

@@ -4,7 +4,7 @@ import { Badge } from "@/ui/Badge";
 import { uniqueTruthy } from "../api/ecdict";
 import { wordsApiQuery } from "../api/externalDictionary";
 import { asList, asRecord, asText, asTexts, type LooseRecord } from "../api/wordDetails";
-import { SourceNotice } from "./SourceNotice";
+import { ContentNotice } from "../kit/ContentNotice";
 
 const UNAVAILABLE_TEXTS = {
   unconfigured: "dictionaryDetail.wordsapi.unconfigured",
@@ -30,22 +30,22 @@ export function WordsApiSection({ word }: { word: string }) {
   const reply = query.data;
 
   if (query.isPending && word) {
-    return <SourceNotice busy>{t("dictionaryDetail.wordsapi.loading")}</SourceNotice>;
+    return <ContentNotice busy>{t("dictionaryDetail.wordsapi.loading")}</ContentNotice>;
   }
   if (query.isError && !reply) {
     return (
-      <SourceNotice busy={query.isFetching} onRetry={() => void query.refetch()}>
+      <ContentNotice busy={query.isFetching} onRetry={() => void query.refetch()}>
         {t("dictionaryDetail.wordsapi.connectFailed")}
-      </SourceNotice>
+      </ContentNotice>
     );
   }
   if (reply?.status !== "success" || !reply.data) {
     const status = reply?.status;
     const known = status === "unconfigured" || status === "not_found";
     return (
-      <SourceNotice>
+      <ContentNotice>
         {t(known ? UNAVAILABLE_TEXTS[status] : "dictionaryDetail.wordsapi.unavailable")}
-      </SourceNotice>
+      </ContentNotice>
     );
   }
   return <WordsApiEntry entry={asRecord(reply.data)} cached={reply.cached === true} />;
@@ -58,7 +58,7 @@ function WordsApiEntry({ entry, cached }: { entry: LooseRecord; cached: boolean 
     <div className="divide-y divide-border [&>*]:py-4 [&>*:first-child]:pt-0 [&>*:last-child]:pb-0">
       <Facts entry={entry} cached={cached} />
       {results.length === 0 && (
-        <SourceNotice>{t("dictionaryDetail.wordsapi.noDefinitions")}</SourceNotice>
+        <ContentNotice>{t("dictionaryDetail.wordsapi.noDefinitions")}</ContentNotice>
       )}
       {results.map((result, index) => (
         <Result key={index} result={result} />
@@ -122,7 +122,7 @@ function WordsApiTermList({ label, terms }: { label: string; terms: string[] }) 
       <ul className="flex flex-wrap gap-2">
         {shown.map((term) => (
           <li key={term}>
-            <Badge variant="outline" className="text-sm">
+            <Badge variant="outline" className="text-sm whitespace-normal">
               {term}
             </Badge>
           </li>

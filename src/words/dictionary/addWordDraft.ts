@@ -1,10 +1,10 @@
 import { invokeFunction } from "@/api/localApi";
-import { errorBody } from "@/api/serviceError";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { getPromptNotConfiguredMessage } from "@/api/textTask";
 import type { Locale } from "@/i18n/locale";
 import { newRequestId } from "@/platform/ids";
 import type { WordV2 } from "../api/records";
+import { serverMessage } from "../api/serverMessage";
 
 const TASK_KEY = "word_import_draft";
 
@@ -43,10 +43,5 @@ export function draftFailureText(error: unknown, locale: Locale): string {
   if (error instanceof DraftRefusedError) {
     return error.errorCode ? `${failed} (${error.errorCode})` : failed;
   }
-  return (
-    getPromptNotConfiguredMessage(error, TASK_KEY) ||
-    errorBody(error).error ||
-    (error instanceof Error && error.message) ||
-    failed
-  );
+  return getPromptNotConfiguredMessage(error, TASK_KEY) || serverMessage(error) || failed;
 }

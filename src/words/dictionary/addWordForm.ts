@@ -1,4 +1,5 @@
 import type { WordV2 } from "../api/records";
+import type { DIFFICULTY_LEVELS } from "../kit/DifficultyBadge";
 
 export const ADD_WORD_PARTS_OF_SPEECH = [
   "noun",
@@ -10,8 +11,6 @@ export const ADD_WORD_PARTS_OF_SPEECH = [
   "pronoun",
   "interjection",
 ] as const;
-
-export const ADD_WORD_DIFFICULTIES = ["beginner", "intermediate", "advanced"] as const;
 
 const newMeaning = (usage_percent: number) => ({
   part_of_speech: "noun" as (typeof ADD_WORD_PARTS_OF_SPEECH)[number],
@@ -27,7 +26,7 @@ export type AddWordMeaning = ReturnType<typeof newMeaning>;
 export const EMPTY_ADD_WORD_FORM = {
   word: "",
   phonetic: "",
-  difficulty: "intermediate" as (typeof ADD_WORD_DIFFICULTIES)[number],
+  difficulty: "intermediate" as (typeof DIFFICULTY_LEVELS)[number],
   meanings: [newMeaning(100)],
   tags: [] as string[],
 } satisfies Partial<WordV2>;

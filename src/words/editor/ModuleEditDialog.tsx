@@ -1,10 +1,10 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
-import { Spinner } from "@/ui/Spinner";
 import { Textarea } from "@/ui/Textarea";
 import { ToggleGroup } from "@/ui/ToggleGroup";
 import { getFeedbackModuleLabel } from "../api/feedback";
+import { ContentNotice } from "../kit/ContentNotice";
 import { useModuleEditor, type ModuleEditDialogProps } from "./useModuleEditor";
 import { WordSenseEditor } from "./WordSenseEditor";
 
@@ -38,10 +38,9 @@ export function ModuleEditDialog(props: ModuleEditDialogProps) {
     >
       <div className="space-y-4">
         {editor.isLoading && (
-          <p className="flex items-center justify-center gap-2 py-10 text-muted-foreground">
-            <Spinner />
+          <ContentNotice busy className="py-10">
             {t("moduleEdit.prefillLoading")}
-          </p>
+          </ContentNotice>
         )}
         {moduleKey === "senses" && draft && (
           <ToggleGroup

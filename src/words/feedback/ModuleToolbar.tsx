@@ -1,15 +1,15 @@
 import { MessageSquareWarning, Pencil } from "lucide-react";
-import { useState, type ReactNode } from "react";
+import { useState, type ComponentProps } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
-import { Button } from "@/ui/Button";
-import { Tooltip } from "@/ui/Tooltip";
+import type { ModuleLabel } from "../api/feedback";
+import { IconButton } from "../kit/IconButton";
 import { WordFeedbackDialog } from "./WordFeedbackDialog";
 
 export interface ModuleToolbarProps {
   wordId: string;
   wordText: string;
   /** The block's Chinese label, as reports store it in every language. */
-  module: string;
+  module: ModuleLabel;
   isAdmin: boolean;
   onEdit?: () => void;
 }
@@ -26,13 +26,13 @@ export function ModuleToolbar({ wordId, wordText, module, isAdmin, onEdit }: Mod
   return (
     <div className="-mr-2 flex justify-end text-muted-foreground">
       {isAdmin && onEdit && (
-        <ToolButton label={t("moduleEdit.editThisModuleTooltip")} onPress={onEdit}>
+        <ToolButton label={t("moduleEdit.editThisModuleTooltip")} onClick={onEdit}>
           <Pencil aria-hidden />
         </ToolButton>
       )}
       <ToolButton
         label={t("feedback.title")}
-        onPress={() => setReport(({ number }) => ({ open: true, number: number + 1 }))}
+        onClick={() => setReport(({ number }) => ({ open: true, number: number + 1 }))}
       >
         <MessageSquareWarning aria-hidden />
       </ToolButton>
@@ -48,24 +48,6 @@ export function ModuleToolbar({ wordId, wordText, module, isAdmin, onEdit }: Mod
   );
 }
 
-interface ToolButtonProps {
-  label: string;
-  onPress: () => void;
-  children: ReactNode;
-}
-
-function ToolButton({ label, onPress, children }: ToolButtonProps) {
-  return (
-    <Tooltip content={label}>
-      <Button
-        variant="ghost"
-        size="icon"
-        aria-label={label}
-        onClick={onPress}
-        className="rounded-full opacity-80 hover:opacity-100 focus-visible:opacity-100"
-      >
-        {children}
-      </Button>
-    </Tooltip>
-  );
-}
+const ToolButton = (props: ComponentProps<typeof IconButton>) => (
+  <IconButton {...props} className="opacity-80 hover:opacity-100 focus-visible:opacity-100" />
+);

@@ -3,10 +3,9 @@ import { useRef, useState, type MouseEvent } from "react";
 import { toast } from "sonner";
 import { useAuth } from "@/session/AuthProvider";
 import { markWordMasteredFromCard, unmarkWordMastered } from "@/study/api/learnQueue";
-import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { Tooltip } from "@/ui/Tooltip";
 import type { UserWordProgress } from "../api/records";
+import { IconButton } from "../kit/IconButton";
 import { MasteryRing } from "./MasteryRing";
 
 export interface MasteryButtonProps {
@@ -77,22 +76,18 @@ export function MasteryButton(props: MasteryButtonProps) {
   };
 
   return (
-    <Tooltip content={action.hint}>
-      <Button
-        variant="ghost"
-        size="icon"
-        busy={isBusy}
-        aria-label={action.hint}
-        onClick={(event) => void press(event)}
-        className={cn(
-          "rounded-full disabled:pointer-events-auto",
-          isMastered
-            ? "bg-success/12 text-success hover:bg-destructive/10 hover:text-destructive"
-            : "text-muted-foreground",
-        )}
-      >
-        {isMastered ? <CircleCheckBig aria-hidden /> : <CircleCheck aria-hidden />}
-      </Button>
-    </Tooltip>
+    <IconButton
+      label={action.hint}
+      busy={isBusy}
+      onClick={(event) => void press(event)}
+      className={cn(
+        "disabled:pointer-events-auto",
+        isMastered
+          ? "bg-success/12 text-success hover:bg-destructive/10 hover:text-destructive"
+          : "text-muted-foreground",
+      )}
+    >
+      {isMastered ? <CircleCheckBig aria-hidden /> : <CircleCheck aria-hidden />}
+    </IconButton>
   );
 }

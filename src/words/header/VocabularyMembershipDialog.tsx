@@ -2,21 +2,20 @@ import { useQuery } from "@tanstack/react-query";
 import { Library } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { errorBody } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
-import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
 import { Dialog } from "@/ui/Dialog";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { Spinner } from "@/ui/Spinner";
-import { Tooltip } from "@/ui/Tooltip";
 import { serverMessage } from "../api/serverMessage";
 import {
   setWordVocabularyMembership,
   wordVocabularyMembershipsQuery,
   type VocabularyMembership,
 } from "../api/vocabularyMembership";
+import { ContentNotice } from "../kit/ContentNotice";
+import { IconButton } from "../kit/IconButton";
 
 interface VocabularyMembershipDialogProps {
   wordId: string;
@@ -27,20 +26,14 @@ interface VocabularyMembershipDialogProps {
 export function VocabularyMembershipDialog({ wordId, wordText }: VocabularyMembershipDialogProps) {
   const { t } = useI18n();
   const [open, setOpen] = useState(false);
-  const label = t("wordDetail.vocabularyMembership.buttonTitle");
   return (
     <>
-      <Tooltip content={label}>
-        <Button
-          variant="ghost"
-          size="icon"
-          aria-label={label}
-          onClick={() => setOpen(true)}
-          className="rounded-full"
-        >
-          <Library aria-hidden />
-        </Button>
-      </Tooltip>
+      <IconButton
+        label={t("wordDetail.vocabularyMembership.buttonTitle")}
+        onClick={() => setOpen(true)}
+      >
+        <Library aria-hidden />
+      </IconButton>
       <Dialog
         open={open}
         onOpenChange={setOpen}
@@ -58,10 +51,9 @@ function VocabularyMemberships({ wordId }: { wordId: string }) {
 
   if (isPending) {
     return (
-      <p className="flex items-center justify-center gap-2 py-8 text-muted-foreground">
-        <Spinner />
+      <ContentNotice busy className="py-8">
         {t("wordDetail.vocabularyMembership.loading")}
-      </p>
+      </ContentNotice>
     );
   }
   if (!data) {
@@ -102,11 +94,7 @@ function VocabularyMembershipRow({ wordId, vocabulary, onSaved }: VocabularyMemb
       await setWordVocabularyMembership(wordId, vocabulary.id, member);
       await onSaved();
     } catch (error) {
-      toast.error(
-        errorBody(error).message ||
-          serverMessage(error) ||
-          t("wordDetail.vocabularyMembership.saveFailed"),
-      );
+      toast.error(serverMessage(error) || t("wordDetail.vocabularyMembership.saveFailed"));
     } finally {
       setIsSaving(false);
     }

@@ -13,7 +13,8 @@ export function BackButton() {
         variant="outline"
         size="icon"
         aria-label={t("wordDetail.back")}
-        onClick={() => void navigate(-1)}
+        // Opened in a tab of its own, the page has nothing to go back to.
+        onClick={() => void (window.history.length > 1 ? navigate(-1) : navigate("/dictionary"))}
         className="pointer-events-auto size-12 rounded-full shadow-lg"
       >
         <ArrowLeft aria-hidden />

@@ -1,5 +1,5 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { lazy, Suspense, useState } from "react";
+import { Suspense, useState } from "react";
 import { useLocation } from "react-router";
 import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -16,12 +16,13 @@ import { asRecord } from "../api/wordDetails";
 import { AdvancedTab } from "../content/AdvancedTab";
 import { WordDiscussionPanel } from "../discussion/WordDiscussionPanel";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
+import { lazyPart } from "../kit/lazyPart";
 import { WordHeader } from "./WordHeader";
 import { WordSenseList } from "./WordSenseList";
 
-const ModuleEditDialog = lazy(async () => ({
-  default: (await import("../editor/ModuleEditDialog")).ModuleEditDialog,
-}));
+const ModuleEditDialog = lazyPart(
+  async () => (await import("../editor/ModuleEditDialog")).ModuleEditDialog,
+);
 
 /** The module that the page was opened to edit. */
 function useModuleEntry(): string | null {

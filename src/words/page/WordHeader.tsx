@@ -1,28 +1,22 @@
-import { BookPlus } from "lucide-react";
-import { lazy, Suspense } from "react";
+import { Suspense } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
-import { useAuth } from "@/session/AuthProvider";
 import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
 import { cn } from "@/ui/cn";
-import { Skeleton } from "@/ui/Skeleton";
 import { getWordFrequencyBadge } from "../api/frequency";
 import type { WordV2 } from "../api/records";
 import { readWordDetails } from "../api/wordDetails";
 import { PronunciationButton } from "../audio/PronunciationButton";
 import { RegenerateAudioButton } from "../audio/RegenerateAudioButton";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
-import { MasteryButton } from "../header/MasteryButton";
-import { useUserWordProgress } from "../header/useUserWordProgress";
-import { WordbookPickerDialog } from "../wordbook-picker/WordbookPickerDialog";
+import { WordActions } from "../header/WordActions";
+import { DifficultyBadge } from "../kit/DifficultyBadge";
+import { lazyPart } from "../kit/lazyPart";
 import { RegenerateSensesButton } from "./RegenerateSensesButton";
 
-const VocabularyMembershipDialog = lazy(async () => ({
-  default: (await import("../header/VocabularyMembershipDialog")).VocabularyMembershipDialog,
-}));
-
-const DIFFICULTIES = ["beginner", "intermediate", "advanced"] as const;
+const VocabularyMembershipDialog = lazyPart(
+  async () => (await import("../header/VocabularyMembershipDialog")).VocabularyMembershipDialog,
+);
 
 /** As large as a phone can show the word in one line. */
 function phoneSize({ length }: string): string {
@@ -36,14 +30,10 @@ interface WordHeaderProps {
 }
 
 export function WordHeader({ word, isAdmin }: WordHeaderProps) {
-  const { t, locale } = useI18n();
-  const { user } = useAuth();
-  const { progress, isLoading, refetch } = useUserWordProgress(user?.email, word.id);
+  const { locale } = useI18n();
   const text = word.word ?? "";
   const { phonetic, difficulty, tags } = readWordDetails(word);
   const frequency = getWordFrequencyBadge(word.bnc, word.frq, locale);
-  const level = DIFFICULTIES.find((known) => known === difficulty);
-  const addLabel = t("library.addToWordbook.title");
 
   return (
     <Card className="gap-0 overflow-hidden pt-6 pb-0 md:pt-8 md:pb-0">
@@ -52,7 +42,7 @@ export function WordHeader({ word, isAdmin }: WordHeaderProps) {
           <h1
             lang="en"
             className={cn(
-              "font-word leading-tight font-semibold [overflow-wrap:anywhere] md:text-6xl",
+              "font-word leading-tight font-semibold wrap-anywhere md:text-6xl",
               phoneSize(text),
             )}
           >
@@ -69,16 +59,16 @@ export function WordHeader({ word, isAdmin }: WordHeaderProps) {
               <span className="font-mono text-lg text-muted-foreground">{phonetic}</span>
             )}
           </div>
-          {(frequency || level || tags.length > 0) && (
+          {(frequency || difficulty || tags.length > 0) && (
             <ul className="mt-4 flex flex-wrap gap-1.5">
               {frequency && (
                 <li>
                   <Badge className={frequency.className}>{frequency.label}</Badge>
                 </li>
               )}
-              {level && (
+              {difficulty && (
                 <li>
-                  <Badge variant="outline">{t(`wordDetail.difficulty.${level}`)}</Badge>
+                  <DifficultyBadge difficulty={difficulty} />
                 </li>
               )}
               {tags.map((tag) => (
@@ -92,30 +82,7 @@ export function WordHeader({ word, isAdmin }: WordHeaderProps) {
         {isAdmin && <RegenerateSensesButton wordId={word.id} />}
       </div>
       <div className="flex items-center gap-1 border-t border-border px-5 py-1.5 *:first:-ml-2 md:px-8">
-        {/* A word in study must not offer itself as a new one before its progress is known. */}
-        {progress !== undefined && (
-          <MasteryButton
-            wordId={word.id}
-            wordRef={word.ref}
-            progress={progress}
-            onUpdate={refetch}
-          />
-        )}
-        {isLoading && <Skeleton className="m-1.5 size-8 rounded-full md:m-1" />}
-        <WordbookPickerDialog
-          wordId={word.id}
-          trigger={
-            <Button
-              variant="ghost"
-              size="icon"
-              title={addLabel}
-              aria-label={addLabel}
-              className="rounded-full"
-            >
-              <BookPlus aria-hidden />
-            </Button>
-          }
-        />
+        <WordActions word={word} />
         {isAdmin && (
           <>
             <RegenerateAudioButton word={word} wordId={word.id} />

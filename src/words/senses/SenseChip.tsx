@@ -15,7 +15,7 @@ export function SenseChip({ sense }: { sense: ChipSense }) {
   return (
     <span
       lang="zh"
-      className={`inline-flex max-w-full rounded-2xl border px-3.5 py-1 text-left text-base font-medium md:text-sm ${SENSE_RANK_CLASSES[getSenseFrequencyRank(sense)]}`}
+      className={`inline-flex max-w-full rounded-2xl border px-3.5 py-1 text-left text-base font-medium wrap-anywhere whitespace-pre-line md:text-sm ${SENSE_RANK_CLASSES[getSenseFrequencyRank(sense)]}`}
     >
       {sense.meaning_cn}
     </span>

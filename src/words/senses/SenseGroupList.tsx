@@ -16,7 +16,7 @@ export function SenseGroupList({ groups, renderSense, className }: SenseGroupLis
   return (
     <div className={cn("space-y-4", className)}>
       {groups.map(({ pos, senses }) => (
-        <section key={pos} className="space-y-2">
+        <section key={pos} className="min-w-0 space-y-2">
           <PosHeading pos={pos} />
           <ul className="flex flex-wrap gap-2">
             {senses.map((sense, index) => (

@@ -19,6 +19,7 @@ export interface WordSensesState {
   isGenerating: boolean;
   /** The stored senses could not be read. */
   isError: boolean;
+  isFetching: boolean;
   refetch: () => void;
 }
 
@@ -65,6 +66,7 @@ export function useWordSenses(
     isLoading: Boolean(wordId) && !embedded && query.isPending,
     isGenerating,
     isError: query.isError,
+    isFetching: query.isFetching,
     refetch: () => void query.refetch(),
   };
 }

@@ -14,9 +14,9 @@ export const dictionary = {
   "dictionary.addWordDialog.adminOnly": "只有管理員可以在公用詞典新增單詞。",
   "dictionary.addWordDialog.advanced": "高級",
   "dictionary.addWordDialog.aiWillGenerate":
-    "AI 將產生：英文釋義、中文翻譯、使用占比、例句、詞源、近義詞、反義詞、片語和語音講解稿。",
+    "AI 將產生：英文釋義、中文翻譯、使用占比、例句、字源、近義詞、反義詞、片語和語音講解稿。",
   "dictionary.addWordDialog.beginner": "初級",
-  "dictionary.addWordDialog.description": "AI 會產生完整的釋義、近義詞、詞源和片語。",
+  "dictionary.addWordDialog.description": "AI 會產生完整的釋義、近義詞、字源和片語。",
   "dictionary.addWordDialog.difficultyLabel": "難度",
   "dictionary.addWordDialog.enterWord": "輸入單詞",
   "dictionary.addWordDialog.generateAndAdd": "產生並新增",

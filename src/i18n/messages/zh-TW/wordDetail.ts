@@ -33,7 +33,7 @@ export const wordDetail = {
   "wordDetail.tabs.discussion": "討論區",
   "wordDetail.tabs.meanings": "核心含義",
   "wordDetail.upsell.advancedLearning":
-    "詞源、衍生詞、語音講解等進階學習內容僅開放給付費會員，升級後即可解鎖。",
+    "字源、衍生詞、語音講解等進階學習內容僅開放給付費會員，升級後即可解鎖。",
   "wordDetail.vocabularyMembership.buttonTitle": "編輯所屬詞庫",
   "wordDetail.vocabularyMembership.dialogTitle": "「{{word}}」所屬的詞庫",
   "wordDetail.vocabularyMembership.loadFailed": "載入失敗",
