@@ -5,13 +5,15 @@ import { injectAndroidAnalytics } from "@/app/host/injectAndroidAnalytics";
 import { beginFirstPage } from "@/app/beginFirstPage";
 import "./styles.css";
 
-beginFirstPage();
-injectAndroidAnalytics();
+function render(): void {
+  const root = document.getElementById("root");
+  if (!root) throw new Error("The host page has no root element");
+  createRoot(root).render(
+    <StrictMode>
+      <App />
+    </StrictMode>,
+  );
+}
 
-const root = document.getElementById("root");
-if (!root) throw new Error("The host page has no root element");
-createRoot(root).render(
-  <StrictMode>
-    <App />
-  </StrictMode>,
-);
+injectAndroidAnalytics();
+void beginFirstPage().then(render);

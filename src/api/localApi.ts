@@ -1,5 +1,4 @@
 import { getCurrentLocale } from "@/i18n/locale";
-import { deployment } from "@/platform/deployment";
 import { resolveApiUrl } from "@/platform/shell";
 
 export class LocalApiError extends Error {
@@ -22,7 +21,7 @@ interface ReplyEnvelope {
 }
 
 export function getLocalApiBase(): string {
-  return resolveApiUrl(deployment.localApiPath);
+  return resolveApiUrl("/api/local");
 }
 
 export function getLocaleHeaders(): Record<string, string> {

@@ -1,6 +1,5 @@
 import { QueryClient } from "@tanstack/react-query";
-import { readStorage, removeStorage, writeStorage } from "@/platform/storage";
-import { discardStoredQueries, QUERY_PERSIST_MAX_AGE } from "./queryPersist";
+import { discardStoredQueries, QUERY_PERSIST_MAX_AGE, setCacheOwner } from "./queryPersist";
 import { errorStatus } from "./serviceError";
 
 const isRefusal = (error: unknown) => {
@@ -13,9 +12,14 @@ function createQueryClient(): QueryClient {
     defaultOptions: {
       queries: {
         staleTime: 0,
+        // Without a network a page says so at once and offers to try again; it would otherwise wait
+        // for ever. Data at hand stays in sight.
+        networkMode: "always",
+        refetchOnReconnect: true,
         refetchOnWindowFocus: false,
         retry: (failures, error) => failures < 1 && !isRefusal(error),
       },
+      mutations: { networkMode: "always" },
     },
   });
   // Restored word data must outlive the minutes after which unused queries are dropped.
@@ -28,21 +32,16 @@ function createQueryClient(): QueryClient {
 
 export const queryClient = createQueryClient();
 
-const CACHE_OWNER_KEY = "quillmere:cacheOwner";
-
 /** Forgets all data of the account that was signed in, also the stored snapshot. */
 export async function clearAccountData(): Promise<void> {
   queryClient.clear();
-  removeStorage("local", CACHE_OWNER_KEY);
   await discardStoredQueries();
 }
 
 /**
- * Many query keys name no user, so cached data must never meet another account than the one it was
- * fetched for. Takes the e-mail of the session, or null when the backend refused the session.
+ * Keeps cached data from meeting another account than the one it was fetched for. Takes the e-mail
+ * of the session, or null when the backend refused the session.
  */
 export async function claimCache(email: string | null): Promise<void> {
-  const owner = readStorage("local", CACHE_OWNER_KEY);
-  if (owner !== null && owner !== email) await clearAccountData();
-  if (email) writeStorage("local", CACHE_OWNER_KEY, email);
+  if (!setCacheOwner(email)) await clearAccountData();
 }

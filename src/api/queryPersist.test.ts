@@ -7,10 +7,12 @@ const now = new Date("2026-06-01T08:00:00Z").getTime();
 
 beforeEach(() => {
   vi.useFakeTimers({ now, toFake: ["Date", "setTimeout", "clearTimeout"] });
-  localStorage.clear();
   vi.resetModules();
 });
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 const load = async () => ({
   ...(await import("./queryPersist")),
@@ -61,27 +63,52 @@ test("snapshots are gathered, wait for an animation and survive the page", async
   expect(await stored()).toBeUndefined();
 });
 
+test("a database without any answer holds nobody up", async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => undefined);
+  vi.spyOn(indexedDB, "open").mockReturnValue({} as IDBOpenDBRequest);
+  const { QUERY_PERSIST_OPTIONS, clearAccountData } = await load();
+  const restored = QUERY_PERSIST_OPTIONS.persister.restoreClient();
+  await vi.advanceTimersByTimeAsync(2500);
+  expect(await restored).toBeUndefined();
+  const cleared = clearAccountData();
+  await vi.advanceTimersByTimeAsync(2500);
+  await cleared;
+});
+
 test("another account, or a session that has ended, never sees cached data", async () => {
-  const { claimCache, queryClient, QUERY_PERSIST_OPTIONS } = await load();
-  const { persister } = QUERY_PERSIST_OPTIONS;
-  const fill = async () => {
-    queryClient.setQueryData(["vocabularyWords", "mine"], ["secret"]);
-    await persister.persistClient(snapshot("secret"));
-    await vi.advanceTimersByTimeAsync(5000);
+  const openPage = async () => {
+    vi.resetModules();
+    const { claimCache, queryClient, QUERY_PERSIST_OPTIONS } = await load();
+    const { persister } = QUERY_PERSIST_OPTIONS;
+    const fill = async () => {
+      queryClient.setQueryData(["vocabularyWords", "mine"], ["secret"]);
+      await persister.persistClient(snapshot("secret"));
+      await vi.advanceTimersByTimeAsync(5000);
+    };
+    const cached = () => queryClient.getQueryCache().getAll().length;
+    return { claimCache, fill, cached, restore: persister.restoreClient };
   };
 
-  await claimCache("ann@example.com");
-  await fill();
-  await claimCache("ann@example.com");
-  expect(queryClient.getQueryData(["vocabularyWords", "mine"])).toEqual(["secret"]);
+  const annsTab = await openPage();
+  await annsTab.claimCache("ann@example.com");
+  await annsTab.fill();
+  await annsTab.claimCache("ann@example.com");
+  expect(annsTab.cached()).toBe(1);
+  expect(await (await openPage()).restore()).toMatchObject(snapshot("secret"));
 
-  await claimCache("bob@example.com");
-  expect(queryClient.getQueryCache().getAll()).toEqual([]);
-  expect(await persister.restoreClient()).toBeUndefined();
+  const bobsTab = await openPage();
+  await bobsTab.claimCache("bob@example.com");
+  expect(await bobsTab.restore()).toBeUndefined();
+  // The first tab is still open and writes once more.
+  await annsTab.fill();
+  expect(await bobsTab.restore()).toBeUndefined();
 
-  await fill();
-  await claimCache(null);
-  expect(queryClient.getQueryCache().getAll()).toEqual([]);
-  const fresh = (vi.resetModules(), await load());
-  expect(await fresh.QUERY_PERSIST_OPTIONS.persister.restoreClient()).toBeUndefined();
+  await annsTab.fill();
+  await annsTab.claimCache("bob@example.com");
+  expect(annsTab.cached()).toBe(0);
+  await annsTab.fill();
+  const guestsTab = await openPage();
+  await guestsTab.restore();
+  await guestsTab.claimCache(null);
+  expect(await (await openPage()).restore()).toBeUndefined();
 });

@@ -12,6 +12,8 @@ const DAY = 24 * 60 * 60 * 1000;
 const SNAPSHOT_MAX_AGE = 30 * DAY;
 /** Writing a snapshot copies every persisted word, so changes are gathered for a while. */
 const SNAPSHOT_INTERVAL_MS = 4000;
+/** Some browsers leave a damaged database without any answer, and pages wait for the first one. */
+const STORE_TIMEOUT_MS = 2000;
 
 /** The longest age of persisted data by the head of its query key. */
 export const QUERY_PERSIST_MAX_AGE: Readonly<Record<string, number>> = {
@@ -24,16 +26,33 @@ export const QUERY_PERSIST_MAX_AGE: Readonly<Record<string, number>> = {
   dueReviewQueue: DAY,
 };
 
+/** Most query keys name no user, so a snapshot says whose data it holds. */
+interface Snapshot extends PersistedClient {
+  owner?: string | null | undefined;
+}
+
 let store: UseStore | null = null;
 let persistenceOff = false;
-let restoreRefused = false;
-let pending: { snapshot: PersistedClient; timer: ReturnType<typeof setTimeout> } | null = null;
+/** The account whose data the cache holds; null for a guest, undefined until anything is known. */
+let owner: string | null | undefined;
+let pending: { snapshot: Snapshot; timer: ReturnType<typeof setTimeout> } | null = null;
 let quietUntil = 0;
+
+/** The same store, whose every use fails when it takes too long. */
+function withTimeout(use: UseStore): UseStore {
+  return (mode, callback) =>
+    Promise.race([
+      use(mode, callback),
+      new Promise<never>((_, reject) => {
+        setTimeout(() => reject(new Error("IndexedDB gives no answer")), STORE_TIMEOUT_MS);
+      }),
+    ]);
+}
 
 export function getQueryPersistStore(): UseStore | null {
   if (persistenceOff || typeof window === "undefined" || !window.indexedDB) return null;
   try {
-    store ??= openKeyValueStore(QUERY_CACHE_DATABASE, QUERY_CACHE_STORE);
+    store ??= withTimeout(openKeyValueStore(QUERY_CACHE_DATABASE, QUERY_CACHE_STORE));
     return store;
   } catch (error) {
     persistenceOff = true;
@@ -42,7 +61,7 @@ export function getQueryPersistStore(): UseStore | null {
   }
 }
 
-async function writeSnapshot(snapshot: PersistedClient): Promise<void> {
+async function writeSnapshot(snapshot: Snapshot): Promise<void> {
   const target = getQueryPersistStore();
   if (!target) return;
   try {
@@ -69,7 +88,7 @@ function writePendingSnapshot(): void {
 function save(snapshot: PersistedClient): void {
   if (!getQueryPersistStore()) return;
   const timer = pending?.timer ?? setTimeout(writePendingSnapshot, SNAPSHOT_INTERVAL_MS);
-  pending = { snapshot, timer };
+  pending = { snapshot: { ...snapshot, owner }, timer };
 }
 
 if (typeof document !== "undefined") {
@@ -84,20 +103,23 @@ export function holdSnapshots(durationMs: number): void {
   quietUntil = Math.max(quietUntil, Date.now() + durationMs);
 }
 
-const isSnapshot = (value: unknown): value is PersistedClient =>
-  Array.isArray((value as PersistedClient | undefined)?.clientState?.queries);
+const isSnapshot = (value: unknown): value is Snapshot =>
+  Array.isArray((value as Snapshot | undefined)?.clientState?.queries);
 
 async function restore(): Promise<PersistedClient | undefined> {
   const source = getQueryPersistStore();
   if (!source) return undefined;
   try {
     const value: unknown = await get(QUERY_CACHE_KEY, source);
-    if (restoreRefused || !value) return undefined;
-    if (isSnapshot(value)) return value;
+    if (!value) return undefined;
+    if (isSnapshot(value)) {
+      if (owner === undefined) owner = value.owner;
+      if (value.owner === owner) return value;
+    }
     await del(QUERY_CACHE_KEY, source);
   } catch (error) {
     console.warn("[QueryPersist] Corrupt cache removed; refetching from server.", error);
-    await del(QUERY_CACHE_KEY, source).catch(() => undefined);
+    void del(QUERY_CACHE_KEY, source).catch(() => undefined);
   }
   return undefined;
 }
@@ -112,9 +134,15 @@ async function remove(): Promise<void> {
   }
 }
 
-/** Deletes what is stored, drops what waits to be written and refuses a restore still under way. */
+/** Names the account that uses the cache from now on. False: the data in it is another one's. */
+export function setCacheOwner(email: string | null): boolean {
+  const isSame = !owner || owner === email;
+  owner = email;
+  return isSame;
+}
+
+/** Deletes what is stored and drops what waits to be written. */
 export function discardStoredQueries(): Promise<void> {
-  restoreRefused = true;
   if (pending) clearTimeout(pending.timer);
   pending = null;
   return remove();

@@ -4,6 +4,7 @@ import { BrowserRouter } from "react-router";
 import { queryClient } from "@/api/queryClient";
 import { QUERY_PERSIST_OPTIONS } from "@/api/queryPersist";
 import { I18nProvider } from "@/i18n/I18nProvider";
+import { withRetries } from "@/platform/retry";
 import { LearningActivityProvider } from "@/session/activity/LearningActivityProvider";
 import { AuthProvider } from "@/session/AuthProvider";
 import { ThemeProvider } from "@/theme/ThemeProvider";
@@ -11,7 +12,11 @@ import { AppRoutes } from "./AppRoutes";
 import { AppUpdateChecker } from "./AppUpdateChecker";
 import { MarketingTrackingBootstrap } from "./marketing/MarketingTrackingBootstrap";
 
-const Toaster = lazy(async () => ({ default: (await import("@/ui/Toaster")).Toaster }));
+// Outside of every page: nothing but patience may stand between a lost file and a blank screen.
+const Toaster = lazy(async () => {
+  const module = await withRetries(() => import("@/ui/Toaster"), { retries: Infinity });
+  return { default: module.Toaster };
+});
 
 export function App() {
   return (

@@ -3,9 +3,8 @@ import type { AppDistribution } from "@/api/appDistribution";
 import { isNativeShell } from "@/platform/shell";
 import { dismissAppUpdate, findAppUpdate } from "./appUpdate";
 
-const AppUpdateDialog = lazy(async () => ({
-  default: (await import("./AppUpdateDialog")).AppUpdateDialog,
-}));
+const loadDialog = async () => ({ default: (await import("./AppUpdateDialog")).AppUpdateDialog });
+const AppUpdateDialog = lazy(loadDialog);
 
 /** Offers the newer package once per start of the Android app. */
 export function AppUpdateChecker() {
@@ -15,12 +14,15 @@ export function AppUpdateChecker() {
   useEffect(() => {
     if (!isNativeShell()) return;
     let left = false;
-    findAppUpdate().then(
-      (update) => {
-        if (!left) setRelease(update);
-      },
-      (error: unknown) => console.warn("[AppUpdateChecker] update check failed", error),
-    );
+    const check = async () => {
+      const update = await findAppUpdate();
+      // Loaded here, where a failure costs the offer and not the whole screen.
+      if (update) await loadDialog();
+      if (!left) setRelease(update);
+    };
+    check().catch((error: unknown) => {
+      console.warn("[AppUpdateChecker] update check failed", error);
+    });
     return () => {
       left = true;
     };

@@ -22,8 +22,6 @@ export const readDeployment = (env: Environment) => ({
   analyticsAndroidWebsiteId: env.VITE_ANALYTICS_ANDROID_WEBSITE_ID ?? "",
   supportEmail: env.VITE_SUPPORT_EMAIL ?? "support@quillmere.example",
   operatingCompany: env.VITE_OPERATING_COMPANY ?? "QuillMere",
-  /** Base path of the JSON service. */
-  localApiPath: env.VITE_LOCAL_API_PATH ?? "/api/local",
 });
 
 // The build itself reads this file outside of Vite, where there is no such environment.

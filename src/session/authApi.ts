@@ -51,7 +51,12 @@ const send = <T = unknown>(method: string, path: string, body?: unknown) =>
     ...(body === undefined ? {} : { body: JSON.stringify(body) }),
   });
 
-export const getMe = () => authRequest<AuthUser>("/api/auth/me");
+export async function getMe(): Promise<AuthUser> {
+  const user = await authRequest<Partial<AuthUser>>("/api/auth/me");
+  // The sign-in page of a public network answers successfully, whatever was asked for.
+  if (!user.id && !user.email) throw new Error("The session reply names no user");
+  return user as AuthUser;
+}
 
 export const updateMe = (
   fields: Partial<Pick<AuthUser, "full_name" | "display_name_visibility">>,
@@ -83,4 +88,5 @@ export const register = (registration: Registration) =>
     challenge_set_token: registration.challengeSetToken || undefined,
   });
 
-export const requestLogout = () => send("POST", "/api/auth/logout");
+export const requestLogout = (signal: AbortSignal) =>
+  authRequest("/api/auth/logout", { method: "POST", signal });

@@ -20,7 +20,7 @@ export function CardHeader({ className, ...props }: ComponentProps<"div">) {
       {...props}
       className={cn(
         "grid auto-rows-min grid-cols-[1fr_auto] items-start gap-x-4 gap-y-1 px-5 md:px-6",
-        "[&>:not([data-card-text])]:col-start-2 [&>:not([data-card-text])]:row-span-2 [&>:not([data-card-text])]:row-start-1",
+        "[&>[data-card-text]]:col-start-1 [&>:not([data-card-text])]:col-start-2 [&>:not([data-card-text])]:row-span-2 [&>:not([data-card-text])]:row-start-1",
         className,
       )}
     />

@@ -38,6 +38,8 @@ export function Tabs<Value extends string>({
             key={item.value}
             value={item.value}
             disabled={item.disabled}
+            // The first press on a page would else count as the keyboard's and leave its mark.
+            onMouseDown={(event) => event.currentTarget.focus({ focusVisible: false })}
             className={cn(
               "inline-flex h-11 shrink-0 items-center gap-1.5 border-b-2 border-transparent px-3 text-base font-medium whitespace-nowrap text-muted-foreground transition-colors md:text-sm",
               "hover:text-foreground focus-visible:-outline-offset-2 disabled:pointer-events-none disabled:opacity-50",

@@ -23,10 +23,14 @@ test("the next account sees nothing of the last one", async ({ page, backend }) 
       () =>
         new Promise<number>((resolve) => {
           const opening = indexedDB.open("quillmere-query-cache");
+          // Too early: the application has to make the database itself.
+          opening.onupgradeneeded = () => opening.transaction?.abort();
+          opening.onerror = () => resolve(0);
           opening.onsuccess = () => {
-            const database = opening.result;
-            if (!database.objectStoreNames.contains("snapshots")) return resolve(0);
-            const reading = database.transaction("snapshots").objectStore("snapshots").getAll();
+            const reading = opening.result
+              .transaction("snapshots")
+              .objectStore("snapshots")
+              .getAll();
             reading.onsuccess = () => {
               const [snapshot] = reading.result as { clientState: { queries: unknown[] } }[];
               resolve(snapshot?.clientState.queries.length ?? 0);

@@ -1,5 +1,5 @@
 import { ChevronDown, Shield } from "lucide-react";
-import { Link } from "react-router";
+import { NavLink } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { Menu, MenuItem } from "@/ui/Menu";
@@ -22,11 +22,15 @@ export function AdminMenu({ active }: { active: boolean }) {
     >
       <div className="grid grid-cols-2 gap-x-1">
         {ADMIN_NAV_ITEMS.map((entry) => (
-          <MenuItem key={entry.path} asChild>
-            <Link to={entry.path}>
+          <MenuItem
+            key={entry.path}
+            asChild
+            className="aria-[current]:font-medium aria-[current]:text-primary"
+          >
+            <NavLink to={entry.path} end>
               <entry.icon aria-hidden />
               {label(entry)}
-            </Link>
+            </NavLink>
           </MenuItem>
         ))}
       </div>

@@ -22,6 +22,7 @@ export default function AdminRoute() {
   if (isAdministrator(user)) return <Outlet />;
   return (
     <StatusCard
+      tone="warning"
       icon={<ShieldAlert />}
       title={t("adminRoute.unauthorizedTitle")}
       actions={

@@ -1,6 +1,5 @@
 import { Suspense, useEffect, type ReactNode } from "react";
 import { Link, Outlet, useLocation } from "react-router";
-import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole } from "@/session/roles";
 import { cn } from "@/ui/cn";
@@ -18,7 +17,7 @@ function HeaderLink({ entry, active }: { entry: NavigationEntry; active: boolean
       to={entry.path}
       aria-current={active ? "page" : undefined}
       className={cn(
-        "flex items-center gap-2 rounded-lg px-3 py-2 text-sm font-medium text-muted-foreground transition-colors hover:bg-accent hover:text-foreground",
+        "flex items-center gap-1.5 rounded-lg px-2 py-2 text-sm font-medium whitespace-nowrap text-muted-foreground transition-colors hover:bg-accent hover:text-foreground lg:gap-2 lg:px-3",
         active && "bg-secondary text-foreground",
       )}
     >
@@ -51,7 +50,6 @@ function Column({ wide, children }: { wide: boolean; children: ReactNode }) {
 
 /** The frame of every signed-in page: header on wide screens, bottom bar on phones. */
 export default function AppLayout() {
-  const { t } = useI18n();
   const { pathname } = useLocation();
   const { user, isAuthenticated, isLoadingAuth, navigateToLogin } = useAuth();
   const wide = FULL_WIDTH_PATHS.includes(pathname);
@@ -63,19 +61,22 @@ export default function AppLayout() {
 
   return (
     <div className="flex min-h-dvh flex-col">
-      <header className="sticky top-0 z-40 hidden border-b border-border bg-background/90 backdrop-blur-md md:block">
+      <header className="sticky top-0 z-40 hidden border-b border-border bg-background/90 px-6 backdrop-blur-md md:block">
         <Column wide={wide}>
-          <div className="flex h-16 items-center gap-1 px-6">
-            <Link to="/" className="mr-4 flex items-center gap-2.5 text-lg font-semibold">
+          <div className="flex h-16 items-center">
+            <Link
+              to="/"
+              className="mr-2 flex shrink-0 items-center gap-2.5 text-lg font-semibold lg:mr-6"
+            >
               <img src="/quillmere.svg" alt="" className="size-8" />
               QuillMere
             </Link>
-            <nav className="flex items-center gap-1" aria-label={t("nav.dashboard")}>
+            <nav className="flex items-center lg:gap-1">
               {MAIN_NAV_ITEMS.map((entry) => (
                 <HeaderLink key={entry.path} entry={entry} active={pathname === entry.path} />
               ))}
             </nav>
-            <div className="ml-auto flex items-center gap-2">
+            <div className="ml-auto flex items-center lg:gap-2">
               {hasAdminRole(user) && <AdminMenu active={pathname.startsWith("/admin")} />}
               <UserMenu />
             </div>

@@ -8,6 +8,13 @@ interface PageErrorBoundaryProps {
   children: ReactNode;
 }
 
+/** React reports a failure without the properties; the next step fills in the key. */
+const JUST_FAILED = "";
+
+interface PageErrorBoundaryState {
+  failedKey: string | null;
+}
+
 function PageFailure() {
   const { t } = useI18n();
   return (
@@ -21,23 +28,22 @@ function PageFailure() {
 }
 
 /** Keeps a page that crashed, or whose code did not arrive, from blanking the whole application. */
-export class PageErrorBoundary extends Component<
-  PageErrorBoundaryProps,
-  { failedKey: string | null }
-> {
-  override state = { failedKey: null as string | null };
+export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErrorBoundaryState> {
+  override state: PageErrorBoundaryState = { failedKey: null };
 
-  override componentDidCatch(): void {
-    this.setState({ failedKey: this.props.resetKey });
+  static getDerivedStateFromError(): PageErrorBoundaryState {
+    return { failedKey: JUST_FAILED };
   }
 
-  static getDerivedStateFromError() {
-    return { failedKey: "" };
+  static getDerivedStateFromProps(
+    { resetKey }: PageErrorBoundaryProps,
+    { failedKey }: PageErrorBoundaryState,
+  ): PageErrorBoundaryState {
+    const isFailed = failedKey === JUST_FAILED || failedKey === resetKey;
+    return { failedKey: isFailed ? resetKey : null };
   }
 
   override render(): ReactNode {
-    const { failedKey } = this.state;
-    const failed = failedKey === "" || failedKey === this.props.resetKey;
-    return failed ? <PageFailure /> : this.props.children;
+    return this.state.failedKey === null ? this.props.children : <PageFailure />;
   }
 }

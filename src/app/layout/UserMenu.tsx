@@ -9,6 +9,7 @@ import {
   UserRound,
   Users,
 } from "lucide-react";
+import { useState } from "react";
 import { Link } from "react-router";
 import { toast } from "sonner";
 import { clearAccountData } from "@/api/queryClient";
@@ -18,6 +19,7 @@ import { hasAdminRole } from "@/session/roles";
 import { getMyResellerAccount } from "@/site/api/resellerAccount";
 import { Button } from "@/ui/Button";
 import { Menu, MenuItem, MenuLabel, MenuSeparator } from "@/ui/Menu";
+import { Spinner } from "@/ui/Spinner";
 import type { NavigationEntry } from "./navigation";
 import { useEntryLabel } from "./useEntryLabel";
 
@@ -69,6 +71,7 @@ export function UserMenu({ variant = "desktop" }: { variant?: "desktop" | "mobil
   const { t } = useI18n();
   const { user, isAuthenticated, logout, navigateToLogin } = useAuth();
   const isReseller = useIsActiveReseller(user?.email);
+  const [isSigningOut, setIsSigningOut] = useState(false);
   const isMobile = variant === "mobileNav";
 
   if (!isAuthenticated || !user) {
@@ -93,12 +96,17 @@ export function UserMenu({ variant = "desktop" }: { variant?: "desktop" | "mobil
     ...(isMobile && hasAdminRole(user) ? [SEO_ENTRY] : []),
   ];
 
-  const signOut = async () => {
+  const signOut = async (event: Event) => {
+    // On a slow network this takes seconds: the menu stays open and says so.
+    event.preventDefault();
+    if (isSigningOut) return;
+    setIsSigningOut(true);
     try {
       await clearAccountData();
       await logout();
     } catch {
       toast.error(t("userMenu.logoutFailed"));
+      setIsSigningOut(false);
     }
   };
 
@@ -138,8 +146,8 @@ export function UserMenu({ variant = "desktop" }: { variant?: "desktop" | "mobil
       <MenuSeparator />
       <EntryLink entry={LIBRARY_ENTRY} />
       <MenuSeparator />
-      <MenuItem destructive onSelect={() => void signOut()}>
-        <LogOut aria-hidden />
+      <MenuItem destructive onSelect={(event) => void signOut(event)}>
+        {isSigningOut ? <Spinner /> : <LogOut aria-hidden />}
         {t("userMenu.logout")}
       </MenuItem>
     </Menu>

@@ -3,6 +3,7 @@ import { useLocation } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { getMe } from "@/session/authApi";
 import { hasAdminRole } from "@/session/roles";
+import { InkLandscape } from "@/site/layout/InkLandscape";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 
@@ -15,11 +16,12 @@ export default function NotFoundPage() {
   });
 
   return (
-    <main className="grid min-h-dvh place-items-center p-6 text-center">
+    <main className="relative isolate grid min-h-dvh place-items-center p-6 pb-[25dvh] text-center">
+      <InkLandscape />
       <div className="w-full max-w-md space-y-4">
-        <p className="font-serif text-7xl font-light text-muted-foreground">404</p>
-        <h1 className="text-2xl font-semibold">{t("notFound.title")}</h1>
-        <p className="break-words text-muted-foreground">
+        <p className="font-word text-8xl text-primary">404</p>
+        <h1 className="font-title text-2xl font-semibold">{t("notFound.title")}</h1>
+        <p className="text-muted-foreground">
           {t("notFound.description", { page: pathname.slice(1) })}
         </p>
         {hasAdminRole(user) && (

@@ -1,4 +1,5 @@
 import { lazy, type ComponentType } from "react";
+import { withRetries } from "@/platform/retry";
 
 type PageModule = { default: ComponentType };
 
@@ -14,7 +15,7 @@ export interface LazyPage {
  */
 export function lazyPage(load: () => Promise<PageModule>): LazyPage {
   let loaded: PageModule | undefined;
-  const preload = async () => (loaded ??= await load());
+  const preload = async () => (loaded ??= await withRetries(load));
   const ready = (module: PageModule) => {
     // oxlint-disable-next-line unicorn/no-thenable -- a promise would answer too late
     const answer = { then: (resolve: (value: PageModule) => void) => resolve(module) };

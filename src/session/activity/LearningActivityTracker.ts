@@ -123,6 +123,7 @@ export class LearningActivityTracker {
     }
     if (this.state === "running" && learningActivityKey(wanted) !== this.runningKey) {
       await this.stop(false);
+      return this.evaluateNow();
     }
     if (this.state === "idle") await this.start(wanted);
   }

@@ -36,7 +36,7 @@ export function DemoSessionBar() {
           <Sparkles aria-hidden />
           {t("demo.badge")}
         </Badge>
-        <nav className="flex min-w-0 overflow-x-auto mask-x-from-[calc(100%-0.75rem)] px-1.5 [scrollbar-width:none]">
+        <nav className="flex min-w-0 overflow-x-auto mask-r-from-[calc(100%-2rem)] mask-l-from-[calc(100%-0.5rem)] pr-8 pl-1.5 [scrollbar-width:none] md:mask-none md:pr-1.5">
           {LINKS.map(({ to, labelKey }) => (
             <Button key={to} asChild variant="ghost" size="sm" className="px-2 md:px-3">
               <Link to={to}>{t(labelKey)}</Link>

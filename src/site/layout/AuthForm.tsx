@@ -1,4 +1,4 @@
-import type { FormEvent, ReactNode } from "react";
+import { useEffect, useRef, type FormEvent, type ReactNode } from "react";
 import { Link } from "react-router";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -34,9 +34,17 @@ export function AuthForm({
   other,
   children,
 }: AuthFormProps) {
+  const focused = useRef<Element | null>(null);
+  // Fields that are switched off lose the focus; after a refusal the person goes on where they were.
+  useEffect(() => {
+    if (!submitting && focused.current instanceof HTMLElement) focused.current.focus();
+  }, [submitting]);
+
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (canSubmit && !submitting) void onSubmit();
+    if (!canSubmit || submitting) return;
+    focused.current = document.activeElement;
+    void onSubmit();
   };
   return (
     <PublicLayout

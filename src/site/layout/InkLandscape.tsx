@@ -1,19 +1,20 @@
-/** Ridges in the mist, as in an ink painting: each one fades out towards its foot. */
+/** Ridges in the mist, as in an ink painting: the farthest first, each fading out towards its foot. */
 const RIDGES = [
   {
-    opacity: 0.13,
-    path: "M0 152l12-4l12-4l12-4l12-7l12-9l12 6l12 7l12 5l12-1l12-9l12-14l12-16l12-2l12 10l12 11l12 9l12 7l12 7l12 6l12 5l12 3l12 1l12-1l12-4l12-7l12-7l12-7l12-1l12 2l12-3l12-8l12-11l12-10l12-9l12-7l12-9l12-11l12-11l12-9l12 12l12 14l12 11l12 9l12 6l12 0l12-8l12-7l12 7l12 9l12 11l12 12l12 11l12 8l12 7l12 5l12 3l12 1l12-2l12-5l12-6l12-9l12-9l12-9l12 3l12 7l12 6l12 2l12 0l12-1l12 2l12 4l12 2l12 1l12-2l12-2l12-3l12-6l12-8l12-10l12-10l12-8l12-8l12-10l12-12l12 8l12 13l12 7l12-3l12-13l12-21l12-17l12 14l12 14l12 13l12 11l12 7l12 0l12-8l12 2l12 11l12 12l12 12l12 8l12 4l12 1l12 1l12 3l12 4l12 1l12-3l12-4l12-4l12-6l12-9l12-10l12-8l12 10l12 12l12 12l12 7V320H0Z",
+    opacity: 0.15,
+    path: "M0 176C52 176 88 104 122 104S196 158 250 158S356 58 396 58S474 134 540 134S618 96 652 96S742 160 806 160S906 84 944 84S1000 112 1030 112S1104 36 1142 36S1228 138 1290 138S1384 92 1440 92V320H0Z",
   },
   {
-    opacity: 0.2,
-    path: "M0 199l16-8l16-5l16 0l16 3l16 4l16 6l16 4l16-1l16-4l16-3l16-3l16-5l16-5l16-4l16-6l16 0l16 0l16 4l16 6l16 7l16 5l16 2l16-1l16-2l16-2l16-6l16-1l16 1l16 4l16 6l16 4l16 3l16 6l16 6l16 3l16-2l16-2l16 0l16-1l16-3l16 0l16-2l16-6l16-7l16-2l16 2l16 3l16 1l16-2l16-5l16-6l16-4l16-6l16-8l16-12l16-9l16 3l16 7l16 5l16 7l16 10l16 9l16 4l16 3l16 4l16 4l16 0l16-1l16-1l16-5l16-2l16-3l16-2l16 0l16-2l16-4l16-7l16-9l16-8l16-8l16-9l16 1l16 5l16 8l16 11l16 8l16 6l16 10l16 10l16 7V320H0Z",
+    opacity: 0.22,
+    path: "M0 196C44 196 62 214 104 214S214 150 262 150S352 216 430 216S548 168 604 168S700 226 790 226S924 162 972 162S1064 204 1120 204S1224 128 1276 128S1376 190 1440 190V320H0Z",
   },
   {
-    opacity: 0.3,
-    path: "M0 227l24 1l24 3l24 3l24 2l24 2l24 1l24 2l24 0l24-2l24-2l24-1l24-2l24-4l24-3l24-1l24-2l24 8l24 6l24 1l24 1l24 2l24 1l24 1l24-1l24 1l24-1l24-3l24-2l24-2l24-1l24-4l24-4l24-1l24-2l24 0l24 4l24 2l24 1l24 3l24 2l24 3l24 0l24 2l24 3l24 0l24 0l24-1l24 1l24-1l24-4l24-1l24-1l24-2l24 3l24-2l24-7l24-4l24-5l24-5l24-6V320H0Z",
+    opacity: 0.32,
+    path: "M0 246C72 246 132 214 202 214S366 258 470 258S640 226 716 226S868 264 980 264S1160 222 1240 222S1380 244 1440 244V320H0Z",
   },
 ];
 
+/** Lies at the foot of the nearest positioned ancestor, behind its content. */
 export function InkLandscape() {
   return (
     <svg
@@ -30,7 +31,7 @@ export function InkLandscape() {
           </linearGradient>
         ))}
       </defs>
-      <circle cx="1262" cy="58" r="18" className="fill-destructive" opacity="0.7" />
+      <circle cx="1232" cy="58" r="18" className="fill-destructive" opacity="0.7" />
       {RIDGES.map(({ path }, index) => (
         <path key={path} d={path} fill={`url(#ridge-${index})`} />
       ))}

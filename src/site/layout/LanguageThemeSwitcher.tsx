@@ -1,7 +1,8 @@
 import { lazy, Suspense } from "react";
+import { withRetries } from "@/platform/retry";
 import { LanguageButton, ThemeButton } from "./switcherButtons";
 
-/** What stands there until the menus have arrived, and for good should they not. */
+/** Stands there until the menus have arrived. */
 function WaitingButtons() {
   const look = "aria-disabled:opacity-100";
   return (
@@ -13,12 +14,10 @@ function WaitingButtons() {
 }
 
 // A fifth of the sign-in page's code for two small menus: the form must not wait for it.
-const SwitcherMenus = lazy(() =>
-  import("./SwitcherMenus").then(
-    (module) => ({ default: module.SwitcherMenus }),
-    () => ({ default: WaitingButtons }),
-  ),
-);
+const SwitcherMenus = lazy(async () => {
+  const module = await withRetries(() => import("./SwitcherMenus"), { retries: Infinity });
+  return { default: module.SwitcherMenus };
+});
 
 export function LanguageThemeSwitcher() {
   return (

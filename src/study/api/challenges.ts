@@ -143,7 +143,6 @@ export const publicChallengeSet = (lookup: {
 /** Without a network these pages say so at once, and go on by themselves when it is back. */
 export const CHALLENGE_QUERY_OPTIONS = {
   retry: false,
-  networkMode: "always",
   refetchOnReconnect: true,
 } as const;
 const SUMMARY_OPTIONS = { ...CHALLENGE_QUERY_OPTIONS, staleTime: 30_000 } as const;

@@ -20,7 +20,7 @@ export function DailyTaskRow({ task }: { task: DailyTask }) {
         <span className={cn("min-w-0", completed && "text-muted-foreground line-through")}>
           {task_name}
         </span>
-        {task.reward_amount !== 0 && (
+        {task.reward_amount > 0 && (
           <span className="font-medium text-warning tabular-nums">+{task.reward_amount}</span>
         )}
         <span className="ml-auto shrink-0 text-muted-foreground tabular-nums">

@@ -3,12 +3,15 @@ import { cn } from "@/ui/cn";
 
 interface DashboardStatCardProps {
   title: string;
-  value: ReactNode;
+  value: string;
   subtitle?: ReactNode;
   icon?: ReactNode;
   /** Colours of the icon and its square. */
   iconTint?: string;
 }
+
+/** More than a number with its unit, such as "Less than 1 minute". */
+const LONG_VALUE = 9;
 
 export function DashboardStatCard({
   title,
@@ -18,17 +21,26 @@ export function DashboardStatCard({
   iconTint = "bg-primary/10 text-primary",
 }: DashboardStatCardProps) {
   return (
-    <li className="flex min-w-0 gap-2 rounded-2xl border border-border bg-card p-4 shadow-sm md:p-5">
-      <div className="min-w-0 flex-1">
-        <p className="text-xs font-medium tracking-wide text-muted-foreground uppercase">{title}</p>
-        <p className="mt-1 text-2xl font-bold tabular-nums md:text-3xl">{value}</p>
-        {subtitle && <p className="mt-0.5 text-xs text-muted-foreground">{subtitle}</p>}
-      </div>
+    <li className="relative min-w-0 rounded-2xl border border-border bg-card p-4 shadow-sm md:p-5">
+      <p className="pr-7 text-xs font-medium tracking-wide text-muted-foreground uppercase">
+        {title}
+      </p>
+      <p
+        className={cn(
+          "mt-1 font-bold tabular-nums",
+          value.length > LONG_VALUE
+            ? "text-base/8 tracking-tight md:text-lg/9"
+            : "text-2xl/8 md:text-3xl/9",
+        )}
+      >
+        {value}
+      </p>
+      {subtitle && <p className="mt-0.5 text-xs text-muted-foreground">{subtitle}</p>}
       {icon && (
         <span
           aria-hidden
           className={cn(
-            "flex size-9 shrink-0 items-center justify-center rounded-xl [&_svg]:size-4.5",
+            "absolute top-3 right-3 flex size-7 items-center justify-center rounded-lg md:top-4.5 md:right-4.5 md:size-9 md:rounded-xl [&_svg]:size-4 md:[&_svg]:size-4.5",
             iconTint,
           )}
         >

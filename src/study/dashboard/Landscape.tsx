@@ -25,7 +25,7 @@ export function Landscape() {
       preserveAspectRatio="xMidYMax slice"
       className="absolute inset-x-0 top-(--inset-top) -z-10 h-36 w-full md:inset-y-0 md:left-auto md:h-full md:w-3/4 md:mask-l-from-40%"
     >
-      <circle cx="742" cy="40" r="15" fill="var(--chart-4)" opacity="0.55" />
+      <circle cx="742" cy="40" r="15" className="fill-chart-4/55 dark:fill-chart-3/70" />
       {RANGES.map(({ tone, opacity, path }, index) => (
         <g key={path}>
           <linearGradient id={`mist${index}`} x2="0" y2="1">

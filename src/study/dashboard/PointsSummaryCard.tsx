@@ -6,6 +6,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { pointBalancesQuery, pointsEnabledQuery, type PointBalance } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { Skeleton } from "@/ui/Skeleton";
 import { DEMO_POINTS_TOTAL } from "./demoSamples";
 import { SummaryCard } from "./SummaryCard";
 
@@ -30,11 +31,13 @@ export function PointsSummaryCard() {
   const { t } = useI18n();
   const { user, isDemoSession } = useAuth();
   const email = user?.email ?? "";
-  const isEnabled = useQuery(pointsEnabledQuery()).data?.enabled === true;
+  const flag = useQuery(pointsEnabledQuery());
+  const isEnabled = flag.data?.enabled === true;
   const { data } = useQuery({
     ...pointBalancesQuery(email),
     enabled: isEnabled && email !== "" && !isDemoSession,
   });
+  if (flag.isPending) return <Skeleton className="h-full min-h-20 animate-late-in rounded-2xl" />;
   if (!isEnabled) return null;
 
   const ownText = data ? balancesText(data.balances ?? [], t) : "—";

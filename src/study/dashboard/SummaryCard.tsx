@@ -19,7 +19,9 @@ export function SummaryCard({ icon, title, text, children }: SummaryCardProps) {
         {icon}
       </span>
       <div className="min-w-0 flex-1">
-        <h2 className="flex items-center gap-2 font-semibold">{title}</h2>
+        <h2 className="flex flex-wrap-reverse items-center gap-x-2 gap-y-1 font-semibold">
+          {title}
+        </h2>
         <p className="truncate text-sm text-muted-foreground tabular-nums">{text}</p>
       </div>
       {children}

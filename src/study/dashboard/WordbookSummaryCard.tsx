@@ -18,7 +18,7 @@ export function WordbookSummaryCard({ wordbook, onAddWord }: WordbookSummaryCard
       title={t("wordbook.title")}
       text={
         <>
-          {wordbook ? tn("learn.selector.wordCount", wordbook.word_count ?? 0) : "—"}
+          <span>{wordbook ? tn("learn.selector.wordCount", wordbook.word_count ?? 0) : "—"}</span>
           <Button asChild variant="link" size="sm" className="ml-3">
             <Link to="/wordbook">{t("wordbook.dashboardCard.view")}</Link>
           </Button>

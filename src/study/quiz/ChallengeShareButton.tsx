@@ -11,7 +11,7 @@ import {
   recordChallengeShare,
 } from "@/study/api/challenges";
 import { dailyTasksQuery } from "@/study/api/growth";
-import { getReadableMessage } from "@/study/api/readableMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
 
@@ -61,9 +61,8 @@ export function ChallengeShareButton({ sessionRef, total, correct }: ChallengeSh
 
   const share = useMutation({
     mutationFn: shareChallenge,
-    networkMode: "always",
     onError: (error) =>
-      toast.error(getReadableMessage(error, t("review.reinforcement.challengeShare.failed"))),
+      toast.error(readableMessage(error, t("review.reinforcement.challengeShare.failed"))),
   });
 
   if (isDemoSession || tasks.data?.enabled !== true) return null;

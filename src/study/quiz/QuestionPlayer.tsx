@@ -50,7 +50,6 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
   const submission = useMutation({
     mutationFn: (answers: readonly ReinforcementAnswer[]) =>
       submitReviewReinforcementResult(sessionId, answers, email),
-    networkMode: "always",
   });
   const explanations = useExplanations(sessionId, () =>
     showUpsell(t("review.reinforcement.explanationMembershipRequired")),

@@ -23,7 +23,6 @@ export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntr
   const email = useAuth().user?.email ?? "";
   const options = {
     enabled: ready && reviewRunId !== "" && email !== "",
-    networkMode: "always",
   } as const;
   const preview = useQuery({ ...reinforcementPreviewQuery(reviewRunId, email), ...options });
   const usage = useQuery({ ...reinforcementUsageQuery(email), ...options });

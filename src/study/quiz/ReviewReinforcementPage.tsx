@@ -3,7 +3,7 @@ import { RotateCw } from "lucide-react";
 import { Link, useParams } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
-import { getReadableMessage } from "@/study/api/readableMessage";
+import { readableMessage } from "@/session/readableMessage";
 import {
   reinforcementSessionQuery,
   type ReinforcementResultSummary,
@@ -35,7 +35,6 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
   const session = useQuery({
     ...query,
     enabled: email !== "",
-    networkMode: "always",
     refetchOnReconnect: true,
   });
   const next = useStartQuiz(session.data?.review_run_id ?? "");
@@ -56,7 +55,7 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
   if (session.data === undefined) {
     return (
       <RoundError onRetry={() => void session.refetch()}>
-        {getReadableMessage(session.error, t("review.reinforcement.sessionLoadFailed"))}
+        {readableMessage(session.error, t("review.reinforcement.sessionLoadFailed"))}
       </RoundError>
     );
   }
@@ -66,7 +65,7 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
   if (next.failure) {
     return (
       <RoundError onRetry={next.start}>
-        {getReadableMessage(next.failure, t("review.reinforcement.startFailed"))}
+        {readableMessage(next.failure, t("review.reinforcement.startFailed"))}
       </RoundError>
     );
   }

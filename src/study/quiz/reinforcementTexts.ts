@@ -1,6 +1,6 @@
 import { asErrorLike, errorBody } from "@/api/serviceError";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
-import { getReadableMessage } from "@/study/api/readableMessage";
+import { readableMessage } from "@/session/readableMessage";
 import {
   isQuestionLimitError,
   isRoundsLimitError,
@@ -28,15 +28,15 @@ export function formatReinforcementQuota(
 
 /** What a refusal says about itself; empty for a mere failure. */
 export const getReinforcementErrorDetail = (error: unknown): string =>
-  asErrorLike(error).reason ? getReadableMessage(error, "") : "";
+  asErrorLike(error).reason ? readableMessage(error, "") : "";
 
 /** The upgrade offer when one of the day's limits is reached; null for any other error. */
 export function getLimitUpsellText(error: unknown, t: Translate): string | null {
   if (isQuestionLimitError(error)) {
-    return getReadableMessage(error, t("review.reinforcement.upsellDefault"));
+    return readableMessage(error, t("review.reinforcement.upsellDefault"));
   }
   if (isRoundsLimitError(error)) {
-    return getReadableMessage(error, t("review.reinforcement.roundsUpsellDefault"));
+    return readableMessage(error, t("review.reinforcement.roundsUpsellDefault"));
   }
   return null;
 }

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { asErrorLike, errorBody } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { getMembershipUpsellMessage } from "@/session/membershipUpsell";
-import { getReadableMessage } from "@/study/api/readableMessage";
+import { readableMessage } from "@/session/readableMessage";
 import type { ReinforcementAnswer, ReinforcementPracticeQuestion } from "@/study/api/reinforcement";
 import { explainReviewQuestion } from "@/study/api/reviewExplanation";
 import { buildRenderedQuestionText, getCorrectOption, getQuestionId } from "./practiceQuestion";
@@ -46,7 +46,7 @@ export function useExplanations(sessionId: string, onMembershipRequired: () => v
       return undefined;
     }
     const fallback = t("review.reinforcement.explanationFailed");
-    return { status: "failed", error: getReadableMessage(error, fallback) };
+    return { status: "failed", error: readableMessage(error, fallback) };
   };
 
   return {

@@ -23,7 +23,6 @@ export function useStartQuiz(reviewRunId: string, onRefused?: () => void): Start
   const { showUpsell, upsellDialog } = useUpsell();
   const { mutate, isPending, data, error } = useMutation({
     mutationFn: () => startReinforcement(reviewRunId, email),
-    networkMode: "always",
   });
 
   // These callbacks do not run when the learner has left the page meanwhile.

@@ -27,7 +27,7 @@ export function EmptyRound({ email, saves, session }: EmptyRoundProps) {
   // Before the browser paints: words at hand must not show as none.
   useLayoutEffect(() => session.offerWords(dueQueue.data), [session, dueQueue.data]);
 
-  if (dueQueue.isError || dueQueue.isPaused) {
+  if (dueQueue.isError) {
     return (
       <LoadErrorNotice onRetry={() => void dueQueue.refetch()} busy={dueQueue.isFetching}>
         {t("challengeResult.loadFailed")}

@@ -95,7 +95,7 @@ function Matches({ query, children }: MatchesProps) {
 
   if (search.isLoadingError) {
     return (
-      <LoadErrorNotice onRetry={() => void search.refetch()} busy={search.isFetching}>
+      <LoadErrorNotice onRetry={() => void search.refetch()}>
         {t("dictionary.searchError")}
       </LoadErrorNotice>
     );

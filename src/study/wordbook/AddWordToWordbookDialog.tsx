@@ -3,7 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useUpsell } from "@/session/useUpsell";
 import { dailyLimitUpsellText } from "@/study/api/wordbooks";
 import { Sheet } from "@/ui/Sheet";
-import { serverMessage } from "@/words/api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { AddWordSearch } from "./AddWordSearch";
 
 interface AddWordToWordbookDialogProps {
@@ -24,7 +24,7 @@ export function AddWordToWordbookDialog(props: AddWordToWordbookDialogProps) {
     const limitText = dailyLimitUpsellText(error, texts);
     if (limitText !== null) showUpsell(limitText);
     else if (!offerUpgrade(error)) {
-      toast.error(serverMessage(error) || t("wordbook.addWordDialog.addFailed"));
+      toast.error(readableMessage(error, t("wordbook.addWordDialog.addFailed")));
     }
   };
 

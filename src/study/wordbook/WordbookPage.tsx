@@ -35,6 +35,7 @@ export default function WordbookPage() {
     <div className="mx-auto max-w-3xl pt-safe-5 md:pt-10">
       <PageHeader
         backTo="/"
+        className="flex-nowrap *:last:shrink-0"
         title={t("wordbook.title")}
         description={
           query.isPending
@@ -44,7 +45,7 @@ export default function WordbookPage() {
         actions={addButton}
       />
       {query.isLoadingError && (
-        <LoadErrorNotice onRetry={() => void query.refetch()} busy={query.isFetching}>
+        <LoadErrorNotice onRetry={() => void query.refetch()}>
           {t("challengeResult.loadFailed")}
         </LoadErrorNotice>
       )}

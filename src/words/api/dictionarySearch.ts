@@ -77,8 +77,6 @@ export const dictionarySearchQuery = (query: string) =>
     queryFn: () => searchDictionary({ query }),
     enabled: query !== "",
     retry: 1,
-    // Without a network it fails at once, or the matches of the text before would stand for these.
-    networkMode: "always",
   });
 
 /** Tells an entry of the extended dictionary from a word that happens to have the same id. */

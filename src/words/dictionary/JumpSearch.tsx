@@ -11,7 +11,7 @@ import {
   promoteEcdictExtraWord,
   searchDictionary,
 } from "../api/dictionarySearch";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 
 /** The id of the first match; an entry of the extended dictionary becomes a word for it. */
 async function findWordId(query: string): Promise<string | null> {
@@ -43,7 +43,7 @@ export function JumpSearch() {
         setText((current) => (current.trim() === query ? "" : current));
         void navigate(`/dictionary/${encodeURIComponent(wordId)}`);
       },
-      onError: (error) => toast.error(serverMessage(error) || t("dictionaryDetail.searchFailed")),
+      onError: (error) => toast.error(readableMessage(error, t("dictionaryDetail.searchFailed"))),
     });
   };
 

@@ -14,7 +14,7 @@ import {
   type DictionarySearchResult,
   type DictionarySearchRow,
 } from "../api/dictionarySearch";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { useMatches } from "./useMatches";
 import { useOpenExtraWord } from "./useOpenExtraWord";
 
@@ -57,7 +57,7 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
         busy={search.isFetching}
         className="mt-2"
       >
-        {serverMessage(search.error) || t("dictionary.searchError")}
+        {readableMessage(search.error, t("dictionary.searchError"))}
       </LoadErrorNotice>
     );
   }

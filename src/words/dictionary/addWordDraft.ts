@@ -4,7 +4,7 @@ import { getPromptNotConfiguredMessage } from "@/api/textTask";
 import type { Locale } from "@/i18n/locale";
 import { newRequestId } from "@/platform/ids";
 import type { WordV2 } from "../api/records";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 
 const TASK_KEY = "word_import_draft";
 
@@ -43,5 +43,5 @@ export function draftFailureText(error: unknown, locale: Locale): string {
   if (error instanceof DraftRefusedError) {
     return error.errorCode ? `${failed} (${error.errorCode})` : failed;
   }
-  return getPromptNotConfiguredMessage(error, TASK_KEY) || serverMessage(error) || failed;
+  return getPromptNotConfiguredMessage(error, TASK_KEY) || readableMessage(error, failed);
 }

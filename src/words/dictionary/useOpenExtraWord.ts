@@ -8,7 +8,7 @@ import {
   promoteEcdictExtraWord,
   type DictionarySearchRow,
 } from "../api/dictionarySearch";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 
 /** Makes an entry of the extended dictionary a word, one at a time, and opens its page. */
 export function useOpenExtraWord() {
@@ -33,7 +33,7 @@ export function useOpenExtraWord() {
       // Given here, not above, these do nothing once the learner has left the page.
       mutate(row, {
         onSuccess: (word) => void navigate(`/dictionary/${encodeURIComponent(word.id)}`),
-        onError: (error) => toast.error(serverMessage(error) || t("dictionary.searchError")),
+        onError: (error) => toast.error(readableMessage(error, t("dictionary.searchError"))),
       });
     },
     [mutate, navigate, t],

@@ -10,7 +10,7 @@ import { saveManualWordSenses } from "../api/manualSenses";
 import { normalizePosKey } from "../api/pos";
 import type { WordV2 } from "../api/records";
 import type { SenseRow } from "../api/senseRows";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { mergeWordSenses } from "../api/wordSenseService";
 import {
   findBlockedDeletions,
@@ -70,7 +70,7 @@ export function useModuleEditor(props: ModuleEditDialogProps) {
     try {
       await job();
     } catch (problem) {
-      const message = serverMessage(problem) || t(failure);
+      const message = readableMessage(problem, t(failure));
       setError(message);
       toast.error(message);
     } finally {

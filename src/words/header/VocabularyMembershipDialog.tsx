@@ -8,7 +8,7 @@ import { Dialog } from "@/ui/Dialog";
 import { EmptyState } from "@/ui/EmptyState";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { Spinner } from "@/ui/Spinner";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 import {
   setWordVocabularyMembership,
   wordVocabularyMembershipsQuery,
@@ -94,7 +94,7 @@ function VocabularyMembershipRow({ wordId, vocabulary, onSaved }: VocabularyMemb
       await setWordVocabularyMembership(wordId, vocabulary.id, member);
       await onSaved();
     } catch (error) {
-      toast.error(serverMessage(error) || t("wordDetail.vocabularyMembership.saveFailed"));
+      toast.error(readableMessage(error, t("wordDetail.vocabularyMembership.saveFailed")));
     } finally {
       setIsSaving(false);
     }

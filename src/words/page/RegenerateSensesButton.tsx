@@ -7,7 +7,7 @@ import { errorBody } from "@/api/serviceError";
 import { useI18n, type Translate } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { asTexts } from "../api/wordDetails";
 import { regenerateWordSenses, type RegenerateSummary } from "../api/wordSenseService";
 
@@ -26,8 +26,7 @@ function failureText(error: unknown, t: Translate): string {
   const { error_message } = errorBody(error);
   return (
     (typeof error_message === "string" && error_message) ||
-    serverMessage(error) ||
-    t("wordDetail.regenerateFailed")
+    readableMessage(error, t("wordDetail.regenerateFailed"))
   );
 }
 

@@ -62,10 +62,9 @@ export function useWordSenses(
   return {
     senses: stored?.length ? stored : provisional,
     isProvisional,
-    // Also while the device is offline and the read has to wait.
     isLoading: Boolean(wordId) && !embedded && query.isPending,
     isGenerating,
-    isError: query.isError,
+    isError: query.isLoadingError,
     isFetching: query.isFetching,
     refetch: () => void query.refetch(),
   };

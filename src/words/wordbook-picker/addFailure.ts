@@ -3,7 +3,7 @@ import type { MessageKey } from "@/i18n/translate";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
 import { getMembershipUpsellMessage } from "@/session/membershipUpsell";
 import { dailyLimitUpsellText } from "@/study/api/wordbooks";
-import { serverMessage } from "../api/serverMessage";
+import { readableMessage } from "@/session/readableMessage";
 
 interface Texts {
   t: Translate;
@@ -44,7 +44,7 @@ function accountFailure(
 
 export const createFailure = (error: unknown, { t }: Texts): WordbookFailure =>
   accountFailure(error, t, true) ??
-  toast(serverMessage(error) || t("library.addToWordbook.createFailed"));
+  toast(readableMessage(error, t("library.addToWordbook.createFailed")));
 
 export function addFailure(
   error: unknown,
@@ -60,5 +60,5 @@ export function addFailure(
   if (body.reason === "wordbook_not_writable") {
     return toast(body.message || t("library.addToWordbook.notWritable"));
   }
-  return toast(serverMessage(error) || t(fallback));
+  return toast(readableMessage(error, t(fallback)));
 }

@@ -20,7 +20,7 @@ export const dashboard = {
   "dashboard.points.totalAmount": "{{amount}} 积分",
   "dashboard.progress.learning": "学习中",
   "dashboard.progress.new": "未学",
-  "dashboard.progress.percentMastered": "占学习计划的 {{percent}}%",
+  "dashboard.progress.percentMastered": "占计划 {{percent}}%",
   "dashboard.progress.title": "学习进度",
   "dashboard.stats.accuracy": "正确率",
   "dashboard.stats.dueToday": "今日待复习",

@@ -20,7 +20,7 @@ export const dashboard = {
   "dashboard.points.totalAmount": "{{amount}} 積分",
   "dashboard.progress.learning": "學習中",
   "dashboard.progress.new": "未學",
-  "dashboard.progress.percentMastered": "佔學習計畫的 {{percent}}%",
+  "dashboard.progress.percentMastered": "佔計畫 {{percent}}%",
   "dashboard.progress.title": "學習進度",
   "dashboard.stats.accuracy": "正確率",
   "dashboard.stats.dueToday": "今日待複習",

@@ -12,7 +12,7 @@ import { lazy, type ReactNode, Suspense, useState } from "react";
 import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { type ChallengeCompletion, challengeSetQuery } from "@/study/api/challenges";
-import { getReadableMessage } from "@/study/api/readableMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { Button } from "@/ui/Button";
 import { ChallengeDare } from "../ChallengeDare";
 import { personName } from "../challengePerson";
@@ -147,7 +147,7 @@ function QuotaUsedUp({ refusal }: { refusal: unknown }) {
         <MembershipUpsellDialog
           open={isOfferOpen}
           onOpenChange={setIsOfferOpen}
-          description={getReadableMessage(refusal, text)}
+          description={readableMessage(refusal, text)}
         />
       </Suspense>
     </>

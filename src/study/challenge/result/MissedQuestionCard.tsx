@@ -2,7 +2,7 @@ import { Sparkles } from "lucide-react";
 import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
-import { getReadableMessage } from "@/study/api/readableMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { explainReviewQuestion } from "@/study/api/reviewExplanation";
 import { QuestionStem } from "@/study/questions/QuestionStem";
 import { Button } from "@/ui/Button";
@@ -43,7 +43,7 @@ export function MissedQuestionCard({ question, onMembershipError }: MissedQuesti
       setExplanation(
         onMembershipError(error)
           ? { status: "idle" }
-          : { status: "failed", error: getReadableMessage(error, fallback) },
+          : { status: "failed", error: readableMessage(error, fallback) },
       );
     }
   };

@@ -5,7 +5,7 @@ import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
-import { getReadableMessage } from "@/study/api/readableMessage";
+import { readableMessage } from "@/session/readableMessage";
 import { addWordsToDefaultWordbook, dailyLimitUpsellText } from "@/study/api/wordbooks";
 import { Button } from "@/ui/Button";
 import { LONG_LABEL } from "../ChallengeStatusCard";
@@ -32,7 +32,6 @@ export function MissedWords(props: MissedWordsProps) {
 
   const addition = useMutation({
     mutationFn: () => addWordsToDefaultWordbook(email, wordIds),
-    networkMode: "always",
     onSuccess: ({ added_word_ids, already_existed_word_ids }) => {
       setAddedIds([...added_word_ids, ...already_existed_word_ids]);
       toast.success(t("challengeResult.addWordsSuccess"));
@@ -44,7 +43,7 @@ export function MissedWords(props: MissedWordsProps) {
       const limitText = dailyLimitUpsellText(error, { t, tn });
       if (limitText !== null) showUpsell(limitText);
       else if (!offerUpgrade(error)) {
-        toast.error(getReadableMessage(error, t("challengeResult.addWordsFailed")));
+        toast.error(readableMessage(error, t("challengeResult.addWordsFailed")));
       }
     },
   });

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { LocalApiError } from "@/api/localApi";
 import { toServiceError } from "@/api/serviceError";
-import { serverMessage } from "./serverMessage";
+import { readableMessage } from "./readableMessage";
 
 const reply = (body: object | null, text = "Local API POST /x failed with HTTP 500") =>
   new LocalApiError(text, 500, body);
@@ -14,5 +14,5 @@ test.each([
   ["no network", toServiceError(new TypeError("Failed to fetch"), "failed"), ""],
   ["an own check", new Error("缺少单词文本，无法收录。"), "缺少单词文本，无法收录。"],
 ])("people read of a failure with %s", (_case, error, text) => {
-  expect(serverMessage(error)).toBe(text);
+  expect(readableMessage(error, "")).toBe(text);
 });
