@@ -84,6 +84,15 @@ export const getActiveDueQueue = (userEmail: string, excludeWordRefs?: readonly 
     exclude_word_refs: excludeWordRefs,
   });
 
+const getScheduleProbe = (userEmail: string) =>
+  callReviewScheduleService<ScheduleProbe>("getScheduleProbe", {
+    user_email: userEmail,
+    window_days: SCHEDULE_PROBE_WINDOW_DAYS,
+  });
+
+const getDashboardStats = (userEmail: string) =>
+  callReviewScheduleService<DashboardStats>("getDashboardStats", { user_email: userEmail });
+
 export const submitReviewResult = (submission: ReviewResultSubmission) =>
   callReviewScheduleService<ReviewSaveReply>("submitReviewResult", submission);
 
@@ -99,17 +108,12 @@ export const dueReviewQueueQuery = (email: string) =>
 export const scheduleProbeQuery = (email: string) =>
   queryOptions({
     queryKey: ["review-schedule-probe", email],
-    queryFn: () =>
-      callReviewScheduleService<ScheduleProbe>("getScheduleProbe", {
-        user_email: email,
-        window_days: SCHEDULE_PROBE_WINDOW_DAYS,
-      }),
+    queryFn: () => getScheduleProbe(email),
     staleTime: CACHE_STALE_TIMES.reviewScheduleProbe,
   });
 
 export const dashboardStatsQuery = (email: string) =>
   queryOptions({
     queryKey: ["dashboard-stats", email],
-    queryFn: () =>
-      callReviewScheduleService<DashboardStats>("getDashboardStats", { user_email: email }),
+    queryFn: () => getDashboardStats(email),
   });

@@ -6,6 +6,7 @@ import { Button } from "@/ui/Button";
 import { SummaryCard } from "./SummaryCard";
 
 interface WordbookSummaryCardProps {
+  /** Undefined until it has arrived, null when the backend knows none. */
   wordbook: Wordbook | null | undefined;
   onAddWord: () => void;
 }
@@ -18,7 +19,11 @@ export function WordbookSummaryCard({ wordbook, onAddWord }: WordbookSummaryCard
       title={t("wordbook.title")}
       text={
         <>
-          <span>{wordbook ? tn("learn.selector.wordCount", wordbook.word_count ?? 0) : "—"}</span>
+          <span>
+            {wordbook === undefined
+              ? "—"
+              : tn("learn.selector.wordCount", wordbook?.word_count ?? 0)}
+          </span>
           <Button asChild variant="link" size="sm" className="ml-3">
             <Link to="/wordbook">{t("wordbook.dashboardCard.view")}</Link>
           </Button>

@@ -6,6 +6,8 @@ import { QUERY_KEY_PREFIXES } from "@/api/queryKeys";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
 import { useAuth } from "@/session/AuthProvider";
+import { dailyTasksQuery } from "@/study/api/growth";
+import { dashboardStatsQuery, scheduleProbeQuery } from "@/study/api/reviewSchedule";
 import { learningStateQuery, vocabularyQuery } from "@/study/api/vocabularies";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
@@ -77,9 +79,16 @@ export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps
   const act = async (action: LearnAction) => {
     await runner.act(action);
     if (action === "skip") return;
-    void queryClient.invalidateQueries(learningStateQuery(userEmail, vocabularyId));
-    // A word that is being learnt is soon due.
-    void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.dueReviewQueue(userEmail) });
+    // What the word's new state changes here, in the review and at home.
+    for (const queryKey of [
+      learningStateQuery(userEmail, vocabularyId).queryKey,
+      QUERY_KEY_PREFIXES.dueReviewQueue(userEmail),
+      scheduleProbeQuery(userEmail).queryKey,
+      dashboardStatsQuery(userEmail).queryKey,
+      dailyTasksQuery(userEmail).queryKey,
+    ]) {
+      void queryClient.invalidateQueries({ queryKey });
+    }
   };
 
   if (error) {

@@ -42,31 +42,27 @@ export function LearnVocabularySelector({ onChoose }: LearnVocabularySelectorPro
   };
   const ownLists = orderOwnVocabularies(own.data ?? [], states.data ?? []);
   const systemLists = system.data ?? [];
+  const failed = [own, system].filter((query) => query.isLoadingError);
   const hasNothing =
     own.isSuccess && system.isSuccess && ownLists.length === 0 && systemLists.length === 0;
 
   return (
     <div className="flex flex-col gap-8">
       {hasNothing && <EmptyState icon={<BookOpen />} title={t("learn.selector.noSystemVocab")} />}
-      {own.isLoadingError && (
-        <LoadErrorNotice onRetry={() => void own.refetch()}>
+      {failed.length > 0 && (
+        <LoadErrorNotice onRetry={() => failed.forEach((query) => void query.refetch())}>
           {t("challengeResult.loadFailed")}
         </LoadErrorNotice>
       )}
       {ownLists.length > 0 && (
         <section>
           <h2 className="mb-3 text-lg font-semibold">{t("learn.selector.ownedTitle")}</h2>
-          <ul className="grid gap-3 md:grid-cols-2 md:gap-4">
+          <ul className="grid grid-cols-1 gap-3 md:grid-cols-2 md:gap-4">
             {ownLists.map((list) => (
               <OwnVocabulary key={list.id} list={list} onChoose={onChoose} />
             ))}
           </ul>
         </section>
-      )}
-      {system.isLoadingError && (
-        <LoadErrorNotice onRetry={() => void system.refetch()}>
-          {t("challengeResult.loadFailed")}
-        </LoadErrorNotice>
       )}
       {systemLists.length > 0 && (
         <section>

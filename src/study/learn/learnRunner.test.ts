@@ -54,6 +54,25 @@ test("an empty queue asks once more, then the vocabulary is done", async () => {
   expect(runner.getState().queue).toMatchObject({ cards: [], allLoaded: true });
 });
 
+test("a failed refill shows only when no word is left, and the next removal tries again", async () => {
+  const runner = createLearnRunner(() => undefined);
+  runner.open(open("A"));
+  await calls[0]?.answer({ cards: [card("x"), card("y")] });
+  const failure = { ok: false, error: "busy" };
+
+  void runner.act("learn");
+  await calls[1]?.answer({});
+  await calls[2]?.answer(failure);
+  expect(runner.getState()).toMatchObject({ queue: { cards: [card("y")] }, error: null });
+
+  void runner.act("learn");
+  await calls[3]?.answer({});
+  expect(calls[4]).toMatchObject({ action: "refillQueue", excluded: ["y"] });
+  await calls[4]?.answer(failure);
+  expect(runner.getState().error).toMatchObject({ detail: "busy" });
+  expect(calls).toHaveLength(5);
+});
+
 test("late replies of another vocabulary change nothing, and its load is waited for", async () => {
   const gone = vi.fn();
   const runner = createLearnRunner(gone);

@@ -69,13 +69,15 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
     for (const reader of readers) reader();
   }
 
-  function acceptFailedReply(error: LearnQueueError): void {
-    if (error.code !== "vocabulary_not_found") {
-      update({ error });
-      return;
-    }
+  function leaveVocabulary(error: LearnQueueError): void {
     open(null);
     onVocabularyGone(error);
+  }
+
+  /** The learner goes on with the words in hand, and the next one to leave asks for more again. */
+  function acceptFailedLoad(error: LearnQueueError): void {
+    if (currentCard(state.queue)) update({ queue: { ...state.queue, refillArmed: true } });
+    else update({ error });
   }
 
   /** One load at a time. Whatever had to wait for it is started when it has settled. */
@@ -94,11 +96,7 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
     } catch (error) {
       if (guard.isCurrent(token)) {
         console.error("[learn-queue] failed to load queue", error);
-        const queue = request === "start" ? EMPTY_QUEUE : state.queue;
-        update({
-          queue: { ...queue, allLoaded: true },
-          error: classifyLearnQueueError(error, t),
-        });
+        acceptFailedLoad(classifyLearnQueueError(error, t));
       }
     } finally {
       isLoading = false;
@@ -113,13 +111,9 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
 
   function acceptLoad(request: LoadRequest, reply: LearnQueueReply): void {
     const error = getLearnQueueReplyError(reply, t);
-    if (error) {
-      if (request === "start") update({ queue: { ...EMPTY_QUEUE, allLoaded: true } });
-      acceptFailedReply(error);
-      return;
-    }
-    const held = request === "start" ? EMPTY_QUEUE : state.queue;
-    const queue = applyLearnQueueReply(held, reply);
+    if (error?.code === "vocabulary_not_found") return leaveVocabulary(error);
+    if (error) return acceptFailedLoad(error);
+    const queue = applyLearnQueueReply(state.queue, reply);
     const isOver = request === "lastRefill" && queue.cards.length === 0;
     update({ queue: isOver ? { ...queue, allLoaded: true } : queue });
   }
@@ -163,10 +157,8 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
 
   function acceptAction(key: string, reply: LearnQueueReply): void {
     const error = getLearnQueueReplyError(reply, t);
-    if (error) {
-      acceptFailedReply(error);
-      return;
-    }
+    if (error?.code === "vocabulary_not_found") return leaveVocabulary(error);
+    if (error) return update({ error });
     // Also the word just done: the backend may not have it out of its own queue yet.
     const excluded = cardKeys(state.queue);
     const { queue, wantsRefill } = removeCard(state.queue, key, reply, isLoading);

@@ -1,8 +1,9 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { useRef, useState, type ReactNode } from "react";
+import { useEffect, useRef, useState, type ReactNode } from "react";
 import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
+import { readableMessage } from "@/session/readableMessage";
 import { useUpsell } from "@/session/useUpsell";
 import {
   enrollInVocabulary,
@@ -14,7 +15,10 @@ import type { VocabularyList } from "@/words/api/records";
 interface EnrollmentControl {
   /** The system vocabulary that the learner is joining right now. */
   enrollingId: string | null;
-  /** Null when it failed, which the learner has been told, or while another one is under way. */
+  /**
+   * Null when it failed, which the learner has been told, while another one is under way, or when
+   * the learner has gone on to something else, where a late reply must not call them away.
+   */
   enroll: (list: VocabularyList) => Promise<Enrollment | null>;
   upsellDialog: ReactNode;
 }
@@ -28,6 +32,13 @@ export function useEnrollment(): EnrollmentControl {
   const [enrollingId, setEnrollingId] = useState<string | null>(null);
   // Two quick presses come before the next render.
   const isBusy = useRef(false);
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
 
   const enroll = async (list: VocabularyList) => {
     if (isBusy.current) return null;
@@ -36,10 +47,10 @@ export function useEnrollment(): EnrollmentControl {
     try {
       const enrollment = await enrollInVocabulary(email, list);
       void queryClient.invalidateQueries(ownVocabulariesQuery(email));
-      return enrollment;
+      return isMounted.current ? enrollment : null;
     } catch (error) {
       if (!offerUpgrade(error, { trustBareStatus: true })) {
-        const message = error instanceof Error ? error.message : "";
+        const message = readableMessage(error, "");
         toast.error(
           message ? t("library.enrollFailedPrefix", { message }) : t("library.enrollFailedGeneric"),
         );

@@ -19,6 +19,10 @@ test.each([
 test("an unknown failure says what is known of it", () => {
   expect(classifyLearnQueueError(new Error("Busy"), t).detail).toBe("Busy");
   expect(classifyLearnQueueError(undefined, t).detail).toBe("learnQueueService failed");
+  expect(classifyLearnQueueError(new TypeError("Failed to fetch"), t)).toMatchObject({
+    detail: "challengeResult.loadFailed",
+    rawMessage: "Failed to fetch",
+  });
 });
 
 test("a reply is a failure only when it says so", () => {

@@ -54,6 +54,10 @@ const TEXTS = {
   unsupported_action: "unsupportedAction",
 } as const;
 
+/** A server that was not reached, in words that the browser or the transport found for it. */
+const isTransportText = (failure: unknown, message: string): boolean =>
+  failure instanceof TypeError || message.startsWith("Local API ");
+
 /** Takes what was thrown, or a reply that reports a failure. */
 export function classifyLearnQueueError(failure: unknown, t: Translate): LearnQueueError {
   const { error, message, data } = (failure ?? {}) as Failure;
@@ -61,7 +65,10 @@ export function classifyLearnQueueError(failure: unknown, t: Translate): LearnQu
   const rawMessage = texts.find(Boolean) ?? "learnQueueService failed";
   const code = errorCodeOf(rawMessage);
   if (code === "service_error") {
-    return { code, title: t("learn.error.serviceError.title"), detail: rawMessage, rawMessage };
+    const detail = isTransportText(failure, rawMessage)
+      ? t("challengeResult.loadFailed")
+      : rawMessage;
+    return { code, title: t("learn.error.serviceError.title"), detail, rawMessage };
   }
   return {
     code,

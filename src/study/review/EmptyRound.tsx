@@ -27,11 +27,17 @@ export function EmptyRound({ email, saves, session }: EmptyRoundProps) {
   // Before the browser paints: words at hand must not show as none.
   useLayoutEffect(() => session.offerWords(dueQueue.data), [session, dueQueue.data]);
 
+  const title = (
+    <h1 className="font-title text-2xl leading-none font-semibold">{t("review.title")}</h1>
+  );
   if (dueQueue.isError) {
     return (
-      <LoadErrorNotice onRetry={() => void dueQueue.refetch()} busy={dueQueue.isFetching}>
-        {t("challengeResult.loadFailed")}
-      </LoadErrorNotice>
+      <>
+        {title}
+        <LoadErrorNotice onRetry={() => void dueQueue.refetch()} busy={dueQueue.isFetching}>
+          {t("challengeResult.loadFailed")}
+        </LoadErrorNotice>
+      </>
     );
   }
   // What is due is known only when the last ratings have arrived.
@@ -40,6 +46,7 @@ export function EmptyRound({ email, saves, session }: EmptyRoundProps) {
   }
   return (
     <>
+      {title}
       <section className="rounded-3xl border border-border bg-card shadow-md">
         <EmptyState
           icon={<CircleCheck />}

@@ -3,11 +3,16 @@ import type { ReviewRating } from "@/study/api/reviewSchedule";
 import { cn } from "@/ui/cn";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 
-/** One for each rating, in reach of the thumb that holds the phone. */
+/** In reach of the thumb that holds the phone, also where the card is longer than the screen. */
 export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => void }) {
   const { t } = useI18n();
   return (
-    <div className="grid grid-cols-2 gap-2.5 p-3 md:gap-3 md:p-5">
+    <div
+      className={cn(
+        "sticky bottom-[calc(var(--inset-bottom)+3.75rem)] grid grid-cols-2 gap-2.5 rounded-b-3xl bg-card p-3 md:bottom-0 md:gap-3 md:p-5",
+        "before:absolute before:inset-x-0 before:bottom-full before:h-5 before:bg-linear-to-t before:from-card",
+      )}
+    >
       {REVIEW_RATING_OPTIONS.map(({ rating, labelKey, tone }) => (
         <button
           key={rating}

@@ -43,7 +43,7 @@ function Review({ email }: { email: string }) {
   const rate = (rating: ReviewRating) => {
     if (!item) return;
     holdSnapshots(CARD_CHANGE_MS);
-    session.rate(item.word_ref, rating);
+    session.handleRating(item.word_ref, rating);
   };
   useRatingKeys(rate);
 

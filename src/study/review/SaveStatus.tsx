@@ -21,16 +21,11 @@ export function FailedSaves({
     <Alert
       variant="destructive"
       title={tn("review.error.saveFailedCount", failed.length)}
-      action={
-        <Button variant="outline" size="sm" onClick={() => onRetry(failed)}>
-          <RotateCw aria-hidden />
-          {t("review.retryAll")}
-        </Button>
-      }
+      className="[&>div]:basis-full"
     >
-      <ul className="mt-1.5 max-h-40 divide-y divide-border overflow-y-auto">
+      <ul className="mt-1 max-h-28 divide-y divide-border overflow-y-auto">
         {failed.map((entry) => (
-          <li key={entry.saveId} className="flex items-center gap-3 py-1">
+          <li key={entry.saveId} className="flex items-center gap-3">
             <span className="min-w-0 flex-1 truncate font-word text-base text-foreground">
               {entry.item.word.word || entry.saveId}
             </span>
@@ -40,6 +35,10 @@ export function FailedSaves({
           </li>
         ))}
       </ul>
+      <Button variant="outline" size="sm" className="mt-2" onClick={() => onRetry(failed)}>
+        <RotateCw aria-hidden />
+        {t("review.retryAll")}
+      </Button>
     </Alert>
   );
 }

@@ -40,10 +40,10 @@ beforeEach(() => {
 test("saves run one by one, a failing one stops no other, and a retry sends the newest rating", async () => {
   const saves = getReviewSaves("order@example.com");
   backend.mockRejectedValueOnce(failure(500));
-  saves.enqueue(entry("one", 4));
-  saves.enqueue(entry("two", 4));
+  saves.enqueueReviewSave(entry("one", 4));
+  saves.enqueueReviewSave(entry("two", 4));
   // Rated anew while the first rating is still on its way.
-  saves.enqueue(entry("one", 1));
+  saves.enqueueReviewSave(entry("one", 1));
   await saves.whenIdle();
   expect(submitted()).toEqual([
     ["one", 4],
@@ -51,7 +51,7 @@ test("saves run one by one, a failing one stops no other, and a retry sends the 
   ]);
   expect(saves.getQueue().failed).toEqual([entry("one", 1)]);
 
-  saves.getQueue().failed.forEach(saves.enqueue);
+  saves.getQueue().failed.forEach(saves.enqueueReviewSave);
   await saves.whenIdle();
   expect(submitted().at(-1)).toEqual(["one", 1]);
   expect(saves.getQueue()).toMatchObject({
@@ -64,7 +64,7 @@ test("saves run one by one, a failing one stops no other, and a retry sends the 
 test("when only the senses fail, the rating counts once and the retry brings the senses", async () => {
   const saves = getReviewSaves("senses@example.com");
   backend.mockResolvedValueOnce({}).mockRejectedValueOnce(failure(500));
-  saves.enqueue(entry("word", 2, ["s1", "s2"]));
+  saves.enqueueReviewSave(entry("word", 2, ["s1", "s2"]));
   await saves.whenIdle();
   const counted = { ratings: { 1: 0, 2: 1, 3: 0, 4: 0 } };
   expect(saves.getQueue()).toMatchObject({
@@ -73,7 +73,7 @@ test("when only the senses fail, the rating counts once and the retry brings the
   });
 
   backend.mockResolvedValueOnce({ data: { already_applied: true } });
-  saves.getQueue().failed.forEach(saves.enqueue);
+  saves.getQueue().failed.forEach(saves.enqueueReviewSave);
   await saves.whenIdle();
   expect(saves.getQueue()).toMatchObject({
     failed: [],
@@ -84,7 +84,7 @@ test("when only the senses fail, the rating counts once and the retry brings the
 test("a stale reply counts nothing", async () => {
   const saves = getReviewSaves("stale@example.com");
   backend.mockResolvedValueOnce({ data: { stale: true } });
-  saves.enqueue(entry("word", 2, ["s1"]));
+  saves.enqueueReviewSave(entry("word", 2, ["s1"]));
   await saves.whenIdle();
   expect(backend).toHaveBeenCalledOnce();
   expect(saves.getQueue()).toEqual({ pending: [], failed: [], tallies: {} });

@@ -39,6 +39,8 @@ const afterPaint = () =>
 
 function askBeforeUnload(event: BeforeUnloadEvent): void {
   event.preventDefault();
+  // What older browsers wait for.
+  event.returnValue = true;
 }
 
 function createReviewSaves(email: string) {
@@ -110,7 +112,7 @@ function createReviewSaves(email: string) {
     update(countMissedSenses(queue, entry));
   }
 
-  async function save(entry: ReviewSaveEntry): Promise<void> {
+  async function runReviewSave(entry: ReviewSaveEntry): Promise<void> {
     let saved = true;
     try {
       await submit(entry);
@@ -131,13 +133,13 @@ function createReviewSaves(email: string) {
     if (queue.pending.length === 0) refresh(dashboardStatsQuery(email).queryKey);
   }
 
-  function enqueue(entry: ReviewSaveEntry): void {
+  function enqueueReviewSave(entry: ReviewSaveEntry): void {
     const waitsAlready = isPending(queue, entry.saveId);
     update(beginSave(queue, entry));
-    if (!waitsAlready) chain = chain.then(afterPaint).then(() => save(entry));
+    if (!waitsAlready) chain = chain.then(afterPaint).then(() => runReviewSave(entry));
   }
 
-  takeKeptRatings(email).forEach(enqueue);
+  takeKeptRatings(email).forEach(enqueueReviewSave);
   document.addEventListener("visibilitychange", () => {
     if (document.visibilityState === "hidden") {
       keepRatings(email, [...queue.failed, ...queue.pending]);
@@ -150,7 +152,7 @@ function createReviewSaves(email: string) {
       return () => readers.delete(reader);
     },
     getQueue: () => queue,
-    enqueue,
+    enqueueReviewSave,
     /** Settles when everything that is pending now has succeeded or failed. */
     whenIdle: () => chain,
   };

@@ -32,11 +32,11 @@ import { seedWordCache } from "./seedWordCache";
 
 export type ReviewSession = ReturnType<typeof createReviewSession>;
 
-const newRound = () => startRound(newTimedId("review_"));
+const newReviewRunId = () => newTimedId("review_");
 
 /** The rounds of one visit to the review page. Each press names its word, so a late one does nothing. */
 export function createReviewSession(email: string, saves: ReviewSaves) {
-  let round = newRound();
+  let round = startRound(newReviewRunId());
   let locale = getCurrentLocale();
   let isRefilling = false;
   let refreshesWhenSaved = false;
@@ -84,7 +84,7 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
     refreshWhenSaved();
   }
 
-  async function refill(): Promise<void> {
+  async function refillDueQueue(): Promise<void> {
     const token = guard.capture();
     isRefilling = true;
     try {
@@ -106,7 +106,7 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
       isRefilling = false;
       if (isExhausted(round) && !round.complete) {
         if (guard.isCurrent(token)) completeRound();
-        else void refill();
+        else void refillDueQueue();
       }
     }
   }
@@ -115,14 +115,20 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
   function settleRound(): void {
     if (!isExhausted(round)) return;
     if (!hasUnseenWords()) completeRound();
-    else if (!isRefilling) void refill();
+    else if (!isRefilling) void refillDueQueue();
   }
 
   function rateAndAdvance(item: ReviewItem, finalRating: ReviewRating, missed: MissedSenses): void {
     const next = advance(round, isRefilling);
     update(next.round);
-    saves.enqueue({ saveId: item.word_ref, item, finalRating, missed, reviewRunId: round.runId });
-    if (next.refill && !isExhausted(round)) void refill();
+    saves.enqueueReviewSave({
+      saveId: item.word_ref,
+      item,
+      finalRating,
+      missed,
+      reviewRunId: round.runId,
+    });
+    if (next.refill && !isExhausted(round)) void refillDueQueue();
     else settleRound();
   }
 
@@ -153,7 +159,7 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
       if (items.length === 0 && saves.getQueue().pending.length > 0) refreshWhenSaved();
     },
 
-    rate: (wordRef: string, rating: ReviewRating): void => {
+    handleRating: (wordRef: string, rating: ReviewRating): void => {
       const item = currentItem(round);
       if (item?.word_ref !== wordRef || round.sheet) return;
       if (rating === 4) rateAndAdvance(item, rating, NO_MISSED_SENSES);
@@ -170,14 +176,14 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
 
     /** Words that are due again since their save failed have their rating now, so they leave the round. */
     retrySaves: (entries: readonly ReviewSaveEntry[]): void => {
-      entries.forEach(saves.enqueue);
+      entries.forEach(saves.enqueueReviewSave);
       update(dropAhead(round, (wordRef) => isPending(saves.getQueue(), wordRef)));
       if (!round.complete) settleRound();
     },
 
     reviewAgain: (): void => {
       guard.invalidate();
-      update(newRound());
+      update(startRound(newReviewRunId()));
       refreshDueQueue();
     },
   };

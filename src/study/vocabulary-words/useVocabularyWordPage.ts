@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { keepPreviousData, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useState } from "react";
 import { useSearchParams } from "react-router";
 import { queryKeys } from "@/api/queryKeys";
@@ -43,9 +43,16 @@ export function useVocabularyWordPage(
     enabled: Boolean(vocabularyId),
   });
   const wordIds = (rows.data ?? []).flatMap((row) => row.word_id || []);
-  const words = useQuery({ ...wordsQuery(wordIds), enabled: wordIds.length > 0 });
+  const words = useQuery({
+    ...wordsQuery(wordIds),
+    enabled: wordIds.length > 0,
+    // A word more or less on the page must not take the others away while it loads.
+    placeholderData: keepPreviousData,
+  });
 
   const setPage = (target: number) => {
+    // The pager stands below the words; the next ones are read from the top.
+    window.scrollTo(0, 0);
     setParams(
       (current) => {
         if (target > 0) current.set(PAGE_PARAM, String(target + 1));
@@ -64,7 +71,9 @@ export function useVocabularyWordPage(
     }
   };
 
-  const ready = Boolean(rows.data) && (wordIds.length === 0 || Boolean(words.data));
+  // Of the words kept from another page none belongs here.
+  const hasWords = words.data && (words.data.length > 0 || !words.isPlaceholderData);
+  const ready = Boolean(rows.data) && (wordIds.length === 0 || Boolean(hasWords));
   const failed = !ready && (rows.isError || words.isError);
   const wanted = search.trim().toLowerCase();
   const endsHere = wordCount === (page + 1) * VOCABULARY_PAGE_SIZE;

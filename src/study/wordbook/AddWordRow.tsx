@@ -21,12 +21,10 @@ export function AddWordRow({ row, vocabularyId, isAdded, onAdded, onFailed }: Ad
   return (
     <li className="flex items-center gap-3 py-2.5">
       <div className="min-w-0 flex-1">
-        <p className="flex items-baseline gap-2">
+        <p className="flex flex-wrap items-baseline gap-x-2">
           <b className="truncate font-word text-lg font-semibold">{row.word}</b>
           {row.phonetic && (
-            <span className="min-w-0 truncate font-mono text-sm text-muted-foreground">
-              {row.phonetic}
-            </span>
+            <span className="truncate font-mono text-sm text-muted-foreground">{row.phonetic}</span>
           )}
           {row._tier === "extra" && <Badge>{t("dictionary.extendedDictionary")}</Badge>}
         </p>

@@ -1,4 +1,4 @@
-import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { Search, SearchX } from "lucide-react";
 import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -9,11 +9,8 @@ import { Input } from "@/ui/Input";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { Spinner } from "@/ui/Spinner";
 import { useDebouncedText } from "@/ui/useDebouncedText";
-import {
-  dictionarySearchQuery,
-  getSearchResultKey,
-  type DictionarySearchRow,
-} from "@/words/api/dictionarySearch";
+import { getSearchResultKey, type DictionarySearchRow } from "@/words/api/dictionarySearch";
+import { useMatches } from "@/words/dictionary/useMatches";
 import { AddWordRow } from "./AddWordRow";
 
 const ADD_WORD_SEARCH_LIMIT = 20;
@@ -87,11 +84,7 @@ interface MatchesProps {
 
 function Matches({ query, children }: MatchesProps) {
   const { t } = useI18n();
-  const search = useQuery({
-    ...dictionarySearchQuery(query),
-    // The last matches stay in sight until the next ones are here.
-    placeholderData: keepPreviousData,
-  });
+  const search = useMatches(query);
 
   if (search.isLoadingError) {
     return (

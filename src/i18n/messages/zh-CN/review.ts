@@ -18,7 +18,7 @@ export const review = {
   "review.detail.permissionLoadFailed": "权限信息加载失败，请重试。",
   "review.dueToday.one": "今天有 {{count}} 个单词待复习",
   "review.dueToday.other": "今天有 {{count}} 个单词待复习",
-  "review.empty.subtitle": "全部复习完了！晚点再来，或者先学几个新单词。",
+  "review.empty.subtitle": "都复习完了！稍后再来，或先学些新词。",
   "review.empty.title": "今天没有待复习的单词",
   "review.error.queueRestored": "复习队列已恢复，请继续完成本轮复习。",
   "review.error.saveFailedWord": "“{{word}}”的复习记录保存失败，请检查网络后重试。",

@@ -18,7 +18,7 @@ export const review = {
   "review.detail.permissionLoadFailed": "權限資訊載入失敗，請重試。",
   "review.dueToday.one": "今天有 {{count}} 個單詞待複習",
   "review.dueToday.other": "今天有 {{count}} 個單詞待複習",
-  "review.empty.subtitle": "全部複習完了！晚點再來，或者先學幾個新單詞。",
+  "review.empty.subtitle": "都複習完了！稍後再來，或先學些新詞。",
   "review.empty.title": "今天沒有待複習的單詞",
   "review.error.queueRestored": "複習佇列已恢復，請繼續完成本輪複習。",
   "review.error.saveFailedWord": "「{{word}}」的複習紀錄儲存失敗，請檢查網路後重試。",
