@@ -2,7 +2,7 @@ import { errorBody, ServiceError } from "@/api/serviceError";
 import { isCodeLikeMessage } from "./membershipUpsell";
 
 /** The transport's own words for a server that was not reached, or not this one that answered. */
-function isTransportFailure(error: unknown): boolean {
+export function isTransportFailure(error: unknown): boolean {
   const source = error instanceof ServiceError ? error.cause : error;
   return (
     source instanceof TypeError ||

@@ -65,7 +65,19 @@ test("a failing backend never says that there are no words", async ({ page, back
   await expect(retry).toBeVisible();
   await expect(page.getByText(/\b0 words|Your wordbook is empty/)).toHaveCount(0);
   await retry.click();
-  await expect(page.getByRole("main").getByRole("listitem")).toHaveCount(4);
+  const words = page.getByRole("main").getByRole("listitem");
+  await expect(words).toHaveCount(4);
+
+  // While a word more is on its way, the others stay.
+  await backend.fail({ name: "WordV2.filter", delayMs: 3000 });
+  const wordsAsked = page.waitForRequest(/WordV2\/filter/);
+  await button(page, "Add Word").click();
+  await page.getByRole("dialog").getByRole("searchbox").fill("bridge");
+  await button(page, "Add").click();
+  await wordsAsked;
+  await page.keyboard.press("Escape");
+  await expect(words).toHaveCount(4);
+  await expect(words).toHaveCount(5);
 });
 
 test("a newcomer fills the wordbook up to the daily limit and is offered the upgrade", async ({

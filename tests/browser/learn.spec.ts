@@ -34,7 +34,7 @@ test("a vocabulary is joined and learnt to its end, however slow its words arriv
   await expect(page.getByRole("heading", { name: "My Vocabularies" })).toBeVisible();
 });
 
-test("a late reply leaves the next vocabulary alone, and learnt words are due", async ({
+test("late replies leave the learner where they are, and learnt words are due", async ({
   page,
   backend,
 }) => {
@@ -42,6 +42,13 @@ test("a late reply leaves the next vocabulary alone, and learnt words are due", 
   await page.goto("/library");
   const join = (name: string) =>
     page.getByRole("listitem").filter({ hasText: name }).getByRole("button").click();
+
+  await backend.fail({ name: "enrollVocabulary", delayMs: 1000 });
+  const joined = page.waitForResponse(/enrollVocabulary/);
+  await join("四级高频词");
+  await page.getByRole("link", { name: "Dictionary" }).click();
+  await joined;
+  await page.getByRole("link", { name: "Learn" }).click();
   await join("日常核心词");
 
   await backend.fail({ name: "learnQueueService.markWordLearning", delayMs: 1500 });

@@ -85,15 +85,21 @@ test("a round of one word is practised right after its save, and practised again
   await next.click();
   await answer(page, fourth, true);
 
+  const finish = page.getByRole("button", { name: "Finish & Submit" });
+  const refusal = { ok: false, reason: "daily_reinforcement_limit_reached" };
+  await backend.fail({ name: SUBMIT, status: 200, body: { ok: true, result: { data: refusal } } });
+  await finish.click();
+  await expect(page.getByRole("dialog")).toContainText("Registered users get a set number");
+  await page.keyboard.press("Escape");
+
   // The answers arrive, but the reply is lost.
   await backend.fail({ name: SUBMIT, applied: true });
-  const finish = page.getByRole("button", { name: "Finish & Submit" });
   await finish.click();
   await expect(page.getByRole("alert")).toContainText("Failed to submit");
   await finish.click();
   const done = page.getByRole("heading", { name: "Reinforcement Practice Complete" });
   await expect(done).toBeVisible();
-  const [submission] = await backend.calls(SUBMIT);
+  const submission = (await backend.calls(SUBMIT)).at(-1);
   expect(submission?.payload.answers).toMatchObject([
     { question_id: first.id, correct: true },
     { question_id: second.id, selected_answer: null, selected_option_ref: "x", skipped: true },
@@ -164,8 +170,7 @@ test("a result reaches a friend by the share sheet, the clipboard or by hand", a
   browser.share = "refused";
   await challenge.click();
   await expect(toasts).toContainText("Copy the challenge link below");
-  const link = page.getByRole("textbox", { name: "Challenge a Friend" });
-  await expect(link).toHaveValue(/^http.+\/s\w{8}/);
+  await expect(page.getByText(/^http.+\/s\w{8}$/)).toBeVisible();
   expect(await recorded()).toHaveLength(0);
 
   browser.clipboard = "free";

@@ -17,6 +17,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole } from "@/session/roles";
 import { getMyResellerAccount } from "@/site/api/resellerAccount";
+import { clearLearnSelection } from "@/study/learn/learnSelection";
 import { Button } from "@/ui/Button";
 import { Menu, MenuItem, MenuLabel, MenuSeparator } from "@/ui/Menu";
 import { Spinner } from "@/ui/Spinner";
@@ -102,6 +103,7 @@ export function UserMenu({ variant = "desktop" }: { variant?: "desktop" | "mobil
     if (isSigningOut) return;
     setIsSigningOut(true);
     try {
+      clearLearnSelection();
       await clearAccountData();
       await logout();
     } catch {

@@ -1,11 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { authRequest, type AuthUser } from "@/session/authApi";
-import {
-  callChallenge,
-  CHALLENGE_QUERY_OPTIONS,
-  type ChallengePerson,
-  type ChallengeScore,
-} from "./challenges";
+import { callChallenge, type ChallengePerson, type ChallengeScore } from "./challenges";
 
 export interface ChallengeClaimIntro {
   creator: ChallengePerson | null;
@@ -60,7 +55,7 @@ export const challengeClaimIntroQuery = (token: string) =>
     queryKey: ["challengeClaimIntro", token],
     queryFn: () =>
       callChallenge<ChallengeClaimIntro>("getChallengeClaimIntro", { anon_token: token }),
-    ...CHALLENGE_QUERY_OPTIONS,
+    retry: false,
   });
 
 export const challengeResultQuery = (token: string) =>
@@ -68,7 +63,7 @@ export const challengeResultQuery = (token: string) =>
     queryKey: ["anonymousChallengeResult", token],
     queryFn: () =>
       callChallenge<ChallengeResult>("getAnonymousChallengeResult", { anon_token: token }),
-    ...CHALLENGE_QUERY_OPTIONS,
+    retry: false,
   });
 
 interface ChallengeRegistration {

@@ -4,6 +4,7 @@ import { asErrorLike, errorBody, toServiceError } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { getPublicWebOrigin } from "@/platform/shell";
 import { getTimeZone } from "@/platform/timeZone";
+import type { OptionDisplayFields } from "./reinforcement";
 
 /** Someone on a challenge's public pages; the name may be empty, the code never is. */
 export interface ChallengePerson {
@@ -22,17 +23,11 @@ export interface ChallengeSetSummary {
   revoked: boolean;
 }
 
-export interface ChallengeQuestion {
+export interface ChallengeQuestion extends OptionDisplayFields {
   question_id: string;
   rendered_stem?: string | null;
   /** In the order shown. */
   options?: string[] | null;
-  option_display_config?: {
-    label_style?: string | null;
-    label_mode?: string | null;
-    layout?: string | null;
-    layout_mode?: string | null;
-  } | null;
 }
 
 export interface ChallengeScore {
@@ -82,17 +77,6 @@ export async function callChallenge<T extends object>(
 const toPublicLink = (link = "") =>
   /^\/(?!\/)/.test(link) ? `${getPublicWebOrigin()}${link}` : link;
 
-/** The link of a set when the backend has made none for it. */
-export function buildChallengeShareUrl(
-  origin: string,
-  setToken: string,
-  inviteCode?: string | null,
-): string {
-  const code = inviteCode?.trim();
-  const link = `${origin.replace(/\/+$/, "")}/c/${encodeURIComponent(setToken)}`;
-  return code ? `${link}?ref=${encodeURIComponent(code)}` : link;
-}
-
 /** Makes a challenge of a finished quiz round; each call makes a new one. */
 export async function createChallengeSet(roundRef: string, userEmail: string) {
   const reply = await callChallenge<{ set_token: string; url: string }>("createChallengeSet", {
@@ -103,30 +87,26 @@ export async function createChallengeSet(roundRef: string, userEmail: string) {
 }
 
 /** The short link carries the learner's own invite code. */
-export async function createChallengeShareLink(
-  setToken: string,
-  { channel, userEmail }: { channel?: string; userEmail?: string } = {},
-) {
+export async function createChallengeShareLink(setToken: string, userEmail: string) {
   const reply = await callChallenge<{ short_url: string; url: string; share_token: string }>(
     "createChallengeShareLink",
-    { set_token: setToken, channel: channel || undefined, user_email: userEmail || undefined },
+    { set_token: setToken, user_email: userEmail || undefined },
   );
   return { ...reply, short_url: toPublicLink(reply.short_url), url: toPublicLink(reply.url) };
 }
 
 /** Tells the backend that a link went out, which may earn points. */
-export const recordChallengeShare = (share: {
-  setToken: string;
-  userEmail: string;
-  shareToken?: string | undefined;
-  channel?: string;
-}) =>
+export const recordChallengeShare = (
+  setToken: string,
+  shareToken: string | undefined,
+  userEmail: string,
+) =>
   callChallenge<{ awarded: boolean; amount: number }>("recordChallengeShare", {
-    share_token: share.shareToken || undefined,
-    set_token: share.setToken,
-    channel: share.channel || null,
+    share_token: shareToken || undefined,
+    set_token: setToken,
+    channel: null,
     timezone: getTimeZone(),
-    user_email: share.userEmail,
+    user_email: userEmail,
   });
 
 export const publicChallengeSet = (lookup: {
@@ -140,12 +120,7 @@ export const publicChallengeSet = (lookup: {
     ref: lookup.ref || undefined,
   });
 
-/** Without a network these pages say so at once, and go on by themselves when it is back. */
-export const CHALLENGE_QUERY_OPTIONS = {
-  retry: false,
-  refetchOnReconnect: true,
-} as const;
-const SUMMARY_OPTIONS = { ...CHALLENGE_QUERY_OPTIONS, staleTime: 30_000 } as const;
+const SUMMARY_OPTIONS = { retry: false, staleTime: 30_000 } as const;
 
 export const challengeSetQuery = (setToken: string, ref: string) =>
   queryOptions({

@@ -1,4 +1,5 @@
 import { invokeFunction } from "@/api/localApi";
+import { unwrapServiceReply } from "@/api/serviceReply";
 import type { WordSense, WordV2 } from "@/words/api/records";
 
 export const LEARN_QUEUE_CONFIG = { initialCount: 10, refillSize: 20, lowWatermark: 10 } as const;
@@ -39,21 +40,18 @@ interface LearnQueueCall {
 }
 
 export async function callLearnQueueService(call: LearnQueueCall): Promise<LearnQueueReply> {
-  const reply = await invokeFunction<(LearnQueueReply & { data?: unknown }) | null>(
-    "learnQueueService",
-    {
-      action: call.action,
-      user_email: call.userEmail,
-      vocabulary_id: call.vocabularyId,
-      word_ref: call.wordRef,
-      word_id: call.wordId,
-      return_count: call.returnCount,
-      refill_size: call.refillSize,
-      exclude_word_refs: call.excludeWordRefs,
-      request_id: call.requestId,
-    },
-  );
-  return (reply?.data ?? reply ?? { cards: [] }) as LearnQueueReply;
+  const reply = await invokeFunction("learnQueueService", {
+    action: call.action,
+    user_email: call.userEmail,
+    vocabulary_id: call.vocabularyId,
+    word_ref: call.wordRef,
+    word_id: call.wordId,
+    return_count: call.returnCount,
+    refill_size: call.refillSize,
+    exclude_word_refs: call.excludeWordRefs,
+    request_id: call.requestId,
+  });
+  return unwrapServiceReply<LearnQueueReply>(reply);
 }
 
 interface LearnQueueFetch {

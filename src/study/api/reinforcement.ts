@@ -28,8 +28,18 @@ export interface ReinforcementUsage {
   remaining: number;
 }
 
+/** How a question's options are labelled and laid out; each field has an older twin. */
+export interface OptionDisplayFields {
+  option_display_config?: {
+    label_style?: string | null;
+    label_mode?: string | null;
+    layout?: string | null;
+    layout_mode?: string | null;
+  } | null;
+}
+
 /** Questions come from several generations of the bank, so that most fields have an older twin. */
-export interface ReinforcementPracticeQuestion {
+export interface ReinforcementPracticeQuestion extends OptionDisplayFields {
   id?: string | null;
   question_id?: string | null;
   question_snapshot_ref?: string | null;
@@ -53,12 +63,6 @@ export interface ReinforcementPracticeQuestion {
   template_id?: string | null;
   question_type?: string | null;
   question_type_display?: string | null;
-  option_display_config?: {
-    label_style?: string | null;
-    label_mode?: string | null;
-    layout?: string | null;
-    layout_mode?: string | null;
-  } | null;
   option_label_mode?: string | null;
   option_layout_mode?: string | null;
   invalid_for_render?: boolean | null;
@@ -201,12 +205,12 @@ export async function submitReviewReinforcementResult(
   answers: readonly ReinforcementAnswer[],
   email: string,
 ): Promise<Partial<ReinforcementResult>> {
-  const name = "submitReviewReinforcementResult";
-  const reply = await callReinforcement<ReinforcementResult>(name, {
+  const reply = await callReinforcement<ReinforcementResult>("submitReviewReinforcementResult", {
     sessionId,
     answers,
     user_email: email,
   });
-  if (reply.ok !== true) throw new ReinforcementError({ data: reply }, `${name} failed`);
+  // Says no more than the reply does: a limit without a message has a text of its own.
+  if (reply.ok !== true) throw new ReinforcementError({ data: reply }, "");
   return reply;
 }

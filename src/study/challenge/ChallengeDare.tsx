@@ -35,7 +35,7 @@ export function ChallengeDare({ summary, children }: ChallengeDareProps) {
           {t("challengeLanding.completedLine")}
         </p>
       </div>
-      <div className="mt-5 w-full px-4">
+      <div className="mt-5 w-full px-2">
         <ChallengeScoreStats correct={score?.correct_count ?? 0} total={score?.total_count ?? 0} />
       </div>
       <div className="flex w-full flex-col gap-3 p-5 pt-6 sm:px-8 sm:pb-7">{children}</div>

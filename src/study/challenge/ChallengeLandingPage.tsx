@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { ArrowRight, Link2Off, SearchX } from "lucide-react";
+import { ArrowRight, CloudOff, Link2Off, SearchX } from "lucide-react";
 import { useEffect, useRef } from "react";
 import { Link, matchPath, useParams, useSearchParams } from "react-router";
 import { queryClient } from "@/api/queryClient";
@@ -16,7 +16,7 @@ import { Button } from "@/ui/Button";
 import { ChallengeDare } from "./ChallengeDare";
 import { ChallengeFrame } from "./ChallengeFrame";
 import { challengePath, featuresPath, loginPath, playPath, registerPath } from "./challengePaths";
-import { ChallengeSpinner, ChallengeStatusCard } from "./ChallengeStatusCard";
+import { ChallengeSpinner, ChallengeStatusCard, LONG_LABEL } from "./ChallengeStatusCard";
 
 const summaryQuery = (setToken: string, shareCode: string | null, inviteCode: string) =>
   shareCode ? sharedChallengeQuery(shareCode) : challengeSetQuery(setToken, inviteCode);
@@ -69,7 +69,7 @@ export default function ChallengeLandingPage() {
             <ArrowRight aria-hidden />
           </Link>
         </Button>
-        <Button asChild variant="outline">
+        <Button asChild variant="outline" className={LONG_LABEL}>
           <Link to={registerPath(here, inviteCode)}>{t("challengeLanding.registerButton")}</Link>
         </Button>
         <div className="mt-1 flex flex-wrap justify-center gap-x-6 gap-y-3">
@@ -85,17 +85,10 @@ export default function ChallengeLandingPage() {
         </div>
       </ChallengeDare>
     );
+  } else if (errorStatus(error) === 404) {
+    body = <ChallengeStatusCard icon={<SearchX />} text={t("challengeLanding.notFound")} />;
   } else if (error) {
-    body = (
-      <ChallengeStatusCard
-        icon={<SearchX />}
-        text={
-          errorStatus(error) === 404
-            ? t("challengeLanding.notFound")
-            : t("challengeLanding.errorGeneric")
-        }
-      />
-    );
+    body = <ChallengeStatusCard icon={<CloudOff />} text={t("challengeLanding.errorGeneric")} />;
   }
 
   return <ChallengeFrame title={t("challengeLanding.title")}>{body}</ChallengeFrame>;

@@ -18,13 +18,13 @@ export function ChallengeSpinner({ label }: { label?: string }) {
   );
 }
 
-/** For a main button whose text may need two lines on a narrow phone. */
-export const LONG_LABEL = "h-auto min-h-13 px-4 py-2.5 leading-snug text-balance";
+/** For a button whose text may need two lines on a narrow phone. */
+export const LONG_LABEL = "h-auto min-h-11 px-4 py-2.5 leading-snug text-balance";
 
 /** A panel in the middle of a challenge page. */
 export function ChallengePanel({ children }: { children: ReactNode }) {
   return (
-    <section className="my-auto flex w-full animate-pop-in flex-col items-center gap-5 rounded-3xl border border-border bg-card px-5 py-8 text-center shadow-md sm:px-8">
+    <section className="my-auto flex w-full animate-pop-in flex-col items-center gap-5 rounded-3xl border border-border bg-card px-5 py-8 text-center wrap-anywhere shadow-md sm:px-8">
       {children}
     </section>
   );
@@ -83,7 +83,7 @@ export function ChallengeStatusCard({ icon, text, onRetry, action }: ChallengeSt
     <ChallengePanel>
       <PanelIcon>{icon}</PanelIcon>
       <p className="text-lg text-balance">{text}</p>
-      <div className="flex w-full max-w-60 flex-col gap-2">
+      <div className="flex w-full max-w-72 flex-col gap-2">
         {action}
         {onRetry && (
           <Button variant="outline" onClick={onRetry}>

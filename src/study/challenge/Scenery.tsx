@@ -4,7 +4,7 @@ export function Scenery() {
     <svg
       aria-hidden
       viewBox="0 0 480 120"
-      preserveAspectRatio="xMidYMax slice"
+      preserveAspectRatio="xMaxYMax slice"
       className="h-28 w-full text-primary"
     >
       <defs>

@@ -4,16 +4,16 @@ import { cn } from "@/ui/cn";
 import { ProgressRing } from "@/ui/ProgressRing";
 import { formatChallengeDuration, percentOf } from "./score";
 
-interface TileProps {
-  label: string;
+interface ScoreTileProps {
+  label: ReactNode;
   className?: string;
   children: ReactNode;
 }
 
-function Tile({ label, className, children }: TileProps) {
+export function ScoreTile({ label, className, children }: ScoreTileProps) {
   return (
-    <div className="flex min-w-0 flex-col-reverse items-center gap-1.5 px-2">
-      <dt className="text-center text-sm text-muted-foreground">{label}</dt>
+    <div className="flex min-w-0 flex-col-reverse items-center gap-1.5 px-1">
+      <dt className="w-full text-center text-sm text-muted-foreground">{label}</dt>
       <dd
         className={cn(
           "flex flex-1 items-center font-title text-3xl font-semibold tabular-nums",
@@ -37,10 +37,10 @@ export function ChallengeScoreStats({ correct, total }: ChallengeScoreStatsProps
   const accuracy = percentOf(correct, total);
   return (
     <dl className="grid w-full grid-cols-[1fr_auto_1fr]">
-      <Tile label={t("challengeLanding.correctCount")} className="text-success">
+      <ScoreTile label={t("challengeLanding.correctCount")} className="text-success">
         {correct}
-      </Tile>
-      <Tile label={t("challengeLanding.accuracy")}>
+      </ScoreTile>
+      <ScoreTile label={t("challengeLanding.accuracy")}>
         <ProgressRing
           value={accuracy}
           size={104}
@@ -50,8 +50,8 @@ export function ChallengeScoreStats({ correct, total }: ChallengeScoreStatsProps
         >
           <span className="text-2xl">{accuracy}%</span>
         </ProgressRing>
-      </Tile>
-      <Tile label={t("challengeLanding.totalQuestions")}>{total}</Tile>
+      </ScoreTile>
+      <ScoreTile label={t("challengeLanding.totalQuestions")}>{total}</ScoreTile>
     </dl>
   );
 }
@@ -66,13 +66,13 @@ export function ChallengeAttemptStats({ correct, total, durationMs }: ChallengeA
   const { t } = useI18n();
   return (
     <dl className="grid w-full grid-cols-3 divide-x divide-border rounded-2xl bg-muted/60 py-4">
-      <Tile label={t("challengeLanding.correctCount")} className="text-success">
+      <ScoreTile label={t("challengeLanding.correctCount")} className="text-success">
         {correct ?? 0}
-      </Tile>
-      <Tile label={t("challengeLanding.totalQuestions")}>{total ?? 0}</Tile>
-      <Tile label={t("challengePlay.durationLabel")}>
+      </ScoreTile>
+      <ScoreTile label={t("challengeLanding.totalQuestions")}>{total ?? 0}</ScoreTile>
+      <ScoreTile label={t("challengePlay.durationLabel")}>
         {formatChallengeDuration(durationMs) ?? "—"}
-      </Tile>
+      </ScoreTile>
     </dl>
   );
 }

@@ -8,6 +8,13 @@ export const challengePath = (setToken: string, inviteCode = ""): string =>
 export const playPath = (setToken: string, inviteCode: string): string =>
   withRef(`/c/${encodeURIComponent(setToken)}/play`, inviteCode);
 
+/** The link of a set for which the backend has made none. */
+export const buildChallengeShareUrl = (
+  origin: string,
+  setToken: string,
+  inviteCode: string | null | undefined,
+): string => origin.replace(/\/+$/, "") + challengePath(setToken, inviteCode?.trim());
+
 export const featuresPath = (inviteCode: string): string => withRef("/features", inviteCode);
 
 export const resultPath = (token: string): string =>

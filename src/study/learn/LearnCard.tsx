@@ -17,6 +17,7 @@ interface LearnCardProps {
 export function LearnCard({ card, isLeaving }: LearnCardProps) {
   const { locale } = useI18n();
   const frequency = getWordFrequencyBadge(card.bnc, card.frq, locale);
+  const text = card.word ?? "";
 
   return (
     <Card
@@ -27,18 +28,24 @@ export function LearnCard({ card, isLeaving }: LearnCardProps) {
       )}
     >
       <div className="flex flex-1 flex-col items-center justify-center gap-4 py-5 text-center md:py-10">
-        <h2 className="max-w-full font-word text-5xl leading-tight font-semibold tracking-tight wrap-anywhere md:text-6xl">
+        <h2
+          className={cn(
+            "max-w-full font-word leading-tight font-semibold tracking-tight wrap-anywhere md:text-6xl",
+            // "recommendation" would lose its last letter to a second line.
+            text.length > 11 ? "text-4xl" : "text-5xl",
+          )}
+        >
           {/* The link covers the whole card, so that a press anywhere opens the word. */}
           <Link
             to={`/words/${encodeURIComponent(card.id)}`}
             className="underline decoration-primary/30 decoration-2 underline-offset-8 after:absolute after:inset-0 after:rounded-2xl"
           >
-            {card.word}
+            {text}
           </Link>
         </h2>
         <div className="flex flex-wrap items-center justify-center gap-x-2 gap-y-2">
           <span className="relative">
-            <PronunciationButton wordText={card.word ?? ""} wordId={card.id} word={card} />
+            <PronunciationButton wordText={text} wordId={card.id} word={card} />
           </span>
           {card.phonetic && <span className="text-muted-foreground">{card.phonetic}</span>}
           {frequency && (

@@ -1,37 +1,64 @@
-import { Fragment } from "react";
+import { Fragment, lazy, Suspense } from "react";
 import { cn } from "@/ui/cn";
 
 const emphasize = (text: string) =>
   text.split(/\*\*(.+?)\*\*/).map((part, index) => {
-    const key = `${index} ${part}`;
-    return index % 2 === 0 ? (
-      <Fragment key={key}>{part}</Fragment>
-    ) : (
-      <strong key={key} className="font-word text-primary">
-        {part}
-      </strong>
-    );
+    const Mark = index % 2 === 0 ? Fragment : "strong";
+    return <Mark key={`${index} ${part}`}>{part}</Mark>;
   });
 
-/**
- * A question's text without the weight of the markdown library: its word, marked as **word**, stands
- * out, a sentence after ">" is set apart, and the lines stay as they are.
- */
-export function QuestionStem({ text, className }: { text: string; className?: string }) {
-  const parts = text.trim().split(/\n{2,}/);
+/** Paragraphs, quotations and **bold** words, without a library. */
+function PlainStem({ children }: { children: string }) {
+  const parts = children
+    .trim()
+    // A quotation needs no blank line before it.
+    .replace(/^([^>\n].*)\n(?=>)/gm, "$1\n\n")
+    .split(/\n{2,}/);
   return (
-    <div className={cn("flex flex-col gap-3 whitespace-pre-line", className)}>
-      {parts.map((part, index) =>
-        part.startsWith(">") ? (
-          <blockquote
-            key={`${index} ${part}`}
-            className="border-l-2 border-primary/40 pl-3.5 font-word font-normal"
-          >
-            {emphasize(part.replace(/^> ?/gm, ""))}
-          </blockquote>
-        ) : (
-          <p key={`${index} ${part}`}>{emphasize(part)}</p>
-        ),
+    <>
+      {parts.map((part, index) => {
+        const text = <p key={`${index} ${part}`}>{emphasize(part.replace(/^> ?/gm, ""))}</p>;
+        return part.startsWith(">") ? <blockquote key={text.key}>{text}</blockquote> : text;
+      })}
+    </>
+  );
+}
+
+/** Headings, emphasis, code, links, tags and entities. */
+const OTHER_MARKS = /^#{1,6} |[*`]|\]\(|<\/?[a-z]|&#?\w+;/im;
+
+const MarkdownStem = lazy(() =>
+  import("@/ui/MarkdownContent").then(
+    (module) => ({ default: module.MarkdownContent }),
+    () => ({ default: PlainStem }),
+  ),
+);
+
+interface QuestionStemProps {
+  text: string;
+  className?: string;
+}
+
+/**
+ * What a question asks. It is markdown, yet hardly any question marks more than its word and a
+ * sentence; only another one waits for the library.
+ */
+export function QuestionStem({ text, className }: QuestionStemProps) {
+  const plain = <PlainStem>{text}</PlainStem>;
+  const hasOtherMarks = OTHER_MARKS.test(text.replaceAll("**", ""));
+  return (
+    <div
+      className={cn(
+        "markdown [&_blockquote]:border-primary/40 [&_blockquote]:font-word [&_blockquote]:font-normal [&_blockquote]:text-inherit [&_strong]:font-word [&_strong]:text-primary",
+        className,
+      )}
+    >
+      {hasOtherMarks ? (
+        <Suspense fallback={plain}>
+          <MarkdownStem>{text}</MarkdownStem>
+        </Suspense>
+      ) : (
+        plain
       )}
     </div>
   );

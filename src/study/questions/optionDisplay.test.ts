@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
+import type { ReinforcementPracticeQuestion } from "@/study/api/reinforcement";
 import { resolveChallengeOptionDisplayConfig, resolveOptionDisplayConfig } from "./optionDisplay";
 
-test.each([
+test.each<[ReinforcementPracticeQuestion, string, string, string]>([
   [{}, "letter", "card", "card"],
   [
     { option_display_config: { label_mode: "none", layout_mode: "vertical" } },

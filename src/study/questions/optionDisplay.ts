@@ -1,3 +1,4 @@
+import type { OptionDisplayFields, ReinforcementPracticeQuestion } from "@/study/api/reinforcement";
 import { cn } from "@/ui/cn";
 
 const LAYOUTS = ["vertical", "two_column", "compact", "card"] as const;
@@ -5,18 +6,6 @@ const LAYOUTS = ["vertical", "two_column", "compact", "card"] as const;
 export interface OptionDisplayConfig {
   label_style: "letter" | "none";
   layout: (typeof LAYOUTS)[number];
-}
-
-/** What questions carry: the older field names are still served. */
-export interface OptionDisplaySource {
-  option_display_config?: {
-    label_style?: string | null;
-    label_mode?: string | null;
-    layout?: string | null;
-    layout_mode?: string | null;
-  } | null;
-  option_label_mode?: string | null;
-  option_layout_mode?: string | null;
 }
 
 const toConfig = (label: string | null | undefined, layout: string | null | undefined) =>
@@ -27,11 +16,13 @@ const toConfig = (label: string | null | undefined, layout: string | null | unde
 
 export function resolveChallengeOptionDisplayConfig({
   option_display_config: config,
-}: OptionDisplaySource): OptionDisplayConfig {
+}: OptionDisplayFields): OptionDisplayConfig {
   return toConfig(config?.label_style || config?.label_mode, config?.layout || config?.layout_mode);
 }
 
-export function resolveOptionDisplayConfig(question: OptionDisplaySource): OptionDisplayConfig {
+export function resolveOptionDisplayConfig(
+  question: ReinforcementPracticeQuestion,
+): OptionDisplayConfig {
   const config = question.option_display_config;
   return toConfig(
     config?.label_style || config?.label_mode || question.option_label_mode,

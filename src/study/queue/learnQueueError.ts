@@ -1,4 +1,5 @@
 import type { Translate } from "@/i18n/I18nProvider";
+import { isTransportFailure } from "@/session/readableMessage";
 import type { LearnQueueReply } from "@/study/api/learnQueue";
 
 export type LearnQueueErrorCode =
@@ -54,10 +55,6 @@ const TEXTS = {
   unsupported_action: "unsupportedAction",
 } as const;
 
-/** A server that was not reached, in words that the browser or the transport found for it. */
-const isTransportText = (failure: unknown, message: string): boolean =>
-  failure instanceof TypeError || message.startsWith("Local API ");
-
 /** Takes what was thrown, or a reply that reports a failure. */
 export function classifyLearnQueueError(failure: unknown, t: Translate): LearnQueueError {
   const { error, message, data } = (failure ?? {}) as Failure;
@@ -65,9 +62,7 @@ export function classifyLearnQueueError(failure: unknown, t: Translate): LearnQu
   const rawMessage = texts.find(Boolean) ?? "learnQueueService failed";
   const code = errorCodeOf(rawMessage);
   if (code === "service_error") {
-    const detail = isTransportText(failure, rawMessage)
-      ? t("challengeResult.loadFailed")
-      : rawMessage;
+    const detail = isTransportFailure(failure) ? t("challengeResult.loadFailed") : rawMessage;
     return { code, title: t("learn.error.serviceError.title"), detail, rawMessage };
   }
   return {

@@ -1,7 +1,7 @@
 import { ChevronDown, ChevronUp, RotateCw, Sparkles } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { ExplanationText } from "@/study/questions/ExplanationText";
 import { Button } from "@/ui/Button";
-import { Markdown } from "@/ui/Markdown";
 import { Spinner } from "@/ui/Spinner";
 import type { Explanation } from "./useExplanations";
 
@@ -47,7 +47,9 @@ export function AnswerExplanation({ explanation, onToggle }: AnswerExplanationPr
           </Button>
         </div>
       )}
-      {isExpanded && <Markdown className="text-sm">{explanation.text}</Markdown>}
+      {explanation && explanation.status !== "failed" && (
+        <ExplanationText className="text-sm" text={isExpanded ? explanation.text : ""} />
+      )}
     </>
   );
 }

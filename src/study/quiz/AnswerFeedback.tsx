@@ -1,9 +1,10 @@
 import { CircleCheck, CircleX } from "lucide-react";
-import { useEffect, useRef, type ReactNode } from "react";
+import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ReinforcementAnswer, ReinforcementPracticeQuestion } from "@/study/api/reinforcement";
 import { cn } from "@/ui/cn";
 import { getCorrectOption } from "./practiceQuestion";
+import { scrollToNew } from "./scrollToNew";
 
 interface AnswerFeedbackProps {
   question: ReinforcementPracticeQuestion;
@@ -14,16 +15,11 @@ interface AnswerFeedbackProps {
 
 export function AnswerFeedback({ question, answer, children }: AnswerFeedbackProps) {
   const { t } = useI18n();
-  const verdict = useRef<HTMLOutputElement>(null);
-  useEffect(() => {
-    // Below long questions it would stay unseen behind the buttons.
-    verdict.current?.scrollIntoView({ block: "nearest", behavior: "smooth" });
-  }, []);
   const Icon = answer.correct ? CircleCheck : CircleX;
   return (
     <div className="flex flex-col gap-2 border-t border-border pt-4">
       <output
-        ref={verdict}
+        ref={scrollToNew}
         className={cn(
           "flex scroll-mb-44 items-start gap-2 font-medium md:scroll-mb-24",
           answer.correct ? "text-success" : "text-destructive",
@@ -35,7 +31,7 @@ export function AnswerFeedback({ question, answer, children }: AnswerFeedbackPro
           : t("review.reinforcement.incorrect", { answer: getCorrectOption(question) })}
       </output>
       {question.explanation && (
-        <p className="text-sm">
+        <p className="text-sm whitespace-pre-line">
           <span className="text-muted-foreground">
             {t("review.reinforcement.explanationLabel")}
           </span>

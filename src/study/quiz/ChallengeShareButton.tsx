@@ -1,19 +1,13 @@
-import { useMutation, useQuery } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { Swords } from "lucide-react";
-import { useState } from "react";
-import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
-import { copyText, SHARE_RESULT, shareText } from "@/platform/share";
 import { useAuth } from "@/session/AuthProvider";
-import {
-  createChallengeSet,
-  createChallengeShareLink,
-  recordChallengeShare,
-} from "@/study/api/challenges";
+import { createChallengeSet, createChallengeShareLink } from "@/study/api/challenges";
 import { dailyTasksQuery } from "@/study/api/growth";
-import { readableMessage } from "@/session/readableMessage";
 import { Button } from "@/ui/Button";
-import { Input } from "@/ui/Input";
+import { ManualLink } from "@/study/challenge/ManualLink";
+import { percentOf } from "@/study/challenge/score";
+import { useChallengeShare } from "@/study/challenge/useChallengeShare";
 
 interface ChallengeShareButtonProps {
   /** The reference of the quiz round. */
@@ -28,60 +22,31 @@ export function ChallengeShareButton({ sessionRef, total, correct }: ChallengeSh
   const { user, isDemoSession } = useAuth();
   const email = user?.email ?? "";
   const tasks = useQuery({ ...dailyTasksQuery(email), enabled: email !== "" && !isDemoSession });
-  /** Shown for copying by hand, when neither the share sheet nor the clipboard took it. */
-  const [manualLink, setManualLink] = useState("");
 
-  const shareChallenge = async () => {
+  const makeChallenge = async () => {
     const set = await createChallengeSet(sessionRef, email);
     const setToken = set.set_token ?? "";
-    const link = await createChallengeShareLink(setToken, { userEmail: email });
+    const link = await createChallengeShareLink(setToken, email);
     const url = link.short_url || link.url || set.url;
-    const accuracy = total > 0 ? Math.round((correct / total) * 100) : 0;
-    const text = t("review.reinforcement.challengeShare.text", { total, correct, accuracy, url });
-
-    const result = await shareText(text);
-    if (result === SHARE_RESULT.cancelled) return;
-    if (result === SHARE_RESULT.unavailable) {
-      if (!(await copyText(text))) {
-        setManualLink(url);
-        toast.error(t("review.reinforcement.challengeShare.manualCopy"));
-        return;
-      }
-      toast.success(t("review.reinforcement.challengeShare.copied"));
-    }
-
-    // The link is on its way: whether the backend noted that is no news for the learner.
-    const shared = { setToken, userEmail: email, shareToken: link.share_token };
-    const reward = await recordChallengeShare(shared).catch(() => null);
-    if (reward?.awarded === true) {
-      const amount = reward.amount ?? 0;
-      toast.success(t("review.reinforcement.challengeShare.rewardToast", { amount }));
-    }
+    const score = { total, correct, accuracy: percentOf(correct, total) };
+    const text = t("review.reinforcement.challengeShare.text", { ...score, url });
+    return { setToken, shareToken: link.share_token, url, text };
   };
-
-  const share = useMutation({
-    mutationFn: shareChallenge,
-    onError: (error) =>
-      toast.error(readableMessage(error, t("review.reinforcement.challengeShare.failed"))),
+  const { share, isSharing, manualLink } = useChallengeShare(email, makeChallenge, {
+    copied: "review.reinforcement.challengeShare.copied",
+    copyByHand: "review.reinforcement.challengeShare.manualCopy",
+    reward: "review.reinforcement.challengeShare.rewardToast",
+    failed: "review.reinforcement.challengeShare.failed",
   });
 
   if (isDemoSession || tasks.data?.enabled !== true) return null;
-  const label = t("review.reinforcement.challengeShare.button");
   return (
     <>
-      <Button size="lg" variant="secondary" busy={share.isPending} onClick={() => share.mutate()}>
+      <Button size="lg" variant="secondary" busy={isSharing} onClick={share}>
         <Swords aria-hidden />
-        {label}
+        {t("review.reinforcement.challengeShare.button")}
       </Button>
-      {manualLink && (
-        <Input
-          readOnly
-          value={manualLink}
-          aria-label={label}
-          className="sm:col-span-2"
-          onFocus={(event) => event.currentTarget.select()}
-        />
-      )}
+      <ManualLink url={manualLink} className="sm:col-span-2" />
     </>
   );
 }

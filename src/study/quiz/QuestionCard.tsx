@@ -2,10 +2,10 @@ import type { ReactNode, Ref } from "react";
 import type { ReinforcementAnswer, ReinforcementPracticeQuestion } from "@/study/api/reinforcement";
 import { resolveOptionDisplayConfig } from "@/study/questions/optionDisplay";
 import { OptionList, type QuestionOption } from "@/study/questions/OptionList";
+import { getOptionSlotRef } from "@/study/questions/optionSlot";
+import { QuestionStem } from "@/study/questions/QuestionStem";
 import { Badge } from "@/ui/Badge";
 import { cn } from "@/ui/cn";
-import { Markdown } from "@/ui/Markdown";
-import { getOptionSlotRef } from "./optionSlot";
 import { getCorrectOption, getShownOptions, getStem } from "./practiceQuestion";
 import { getQuestionTypeBadge } from "./questionKind";
 
@@ -55,9 +55,7 @@ export function QuestionCard({ question, answer, onChoose, ref, children }: Ques
     >
       <div className="flex flex-col gap-3">
         {badge && <Badge variant="secondary">{badge}</Badge>}
-        <Markdown className="text-xl leading-relaxed font-medium [&_strong]:font-word">
-          {getStem(question)}
-        </Markdown>
+        <QuestionStem text={getStem(question)} className="text-xl leading-relaxed font-medium" />
       </div>
       <OptionList
         options={options}

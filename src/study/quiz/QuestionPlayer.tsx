@@ -129,7 +129,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
         )}
       </QuestionCard>
 
-      <div className="sticky bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 mt-auto -mb-6 flex flex-col gap-2 bg-linear-to-t from-background from-80% to-transparent px-4 pt-4 pb-3.5 md:static md:m-0 md:bg-none md:p-0">
+      <div className="sticky bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 mt-auto -mb-6 flex flex-col gap-2 bg-linear-to-t from-background from-[calc(100%-1rem)] to-transparent px-4 pt-4 pb-3.5 md:static md:m-0 md:bg-none md:p-0">
         {isLast && hasSubmitError && (
           <p role="alert" className="text-center text-sm text-destructive">
             {getSubmitErrorText(submission.error, t)}

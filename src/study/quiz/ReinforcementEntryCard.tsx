@@ -9,6 +9,7 @@ import { Button } from "@/ui/Button";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { Spinner } from "@/ui/Spinner";
 import { formatReinforcementQuota, getReinforcementErrorDetail } from "./reinforcementTexts";
+import { scrollToNew } from "./scrollToNew";
 import { useStartQuiz } from "./useStartQuiz";
 
 export interface ReinforcementEntryCardProps {
@@ -21,9 +22,7 @@ export interface ReinforcementEntryCardProps {
 export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntryCardProps) {
   const { t, tn } = useI18n();
   const email = useAuth().user?.email ?? "";
-  const options = {
-    enabled: ready && reviewRunId !== "" && email !== "",
-  } as const;
+  const options = { enabled: ready && reviewRunId !== "" && email !== "" };
   const preview = useQuery({ ...reinforcementPreviewQuery(reviewRunId, email), ...options });
   const usage = useQuery({ ...reinforcementUsageQuery(email), ...options });
   const load = () => {
@@ -106,7 +105,11 @@ export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntr
     <div className="flex flex-col gap-3">
       {content}
       {quiz.failure && (
-        <p role="alert" className="text-center text-sm text-destructive">
+        <p
+          ref={scrollToNew}
+          role="alert"
+          className="scroll-mb-24 text-center text-sm text-destructive"
+        >
           {quiz.failure === "no_questions"
             ? t("review.reinforcement.noQuestionsAvailable")
             : t("review.reinforcement.startFailed")}

@@ -4,6 +4,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import type { ReinforcementResultSummary } from "@/study/api/reinforcement";
+import { percentOf } from "@/study/challenge/score";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { ProgressRing } from "@/ui/ProgressRing";
@@ -64,7 +65,7 @@ export function ReinforcementResultCard({
         {t("review.reinforcement.completeTitle")}
       </h1>
       <ProgressRing
-        value={total > 0 ? (correct / total) * 100 : 0}
+        value={percentOf(correct, total)}
         size={132}
         strokeWidth={10}
         className="text-success"

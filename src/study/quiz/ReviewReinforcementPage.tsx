@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { RotateCw } from "lucide-react";
-import { Link, useParams } from "react-router";
+import { useParams } from "react-router";
+import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { readableMessage } from "@/session/readableMessage";
@@ -8,10 +8,8 @@ import {
   reinforcementSessionQuery,
   type ReinforcementResultSummary,
 } from "@/study/api/reinforcement";
-import { Button } from "@/ui/Button";
-import { Markdown } from "@/ui/Markdown";
 import { PageSpinner } from "@/ui/Spinner";
-import { StatusCard } from "@/ui/StatusCard";
+import { QuizNotice } from "./QuizNotice";
 import { ReinforcementResultCard } from "./ReinforcementResultCard";
 import { ReviewReinforcementPractice } from "./ReviewReinforcementPractice";
 import { useStartQuiz } from "./useStartQuiz";
@@ -32,41 +30,30 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
   const email = useAuth().user?.email ?? "";
   const queryClient = useQueryClient();
   const query = reinforcementSessionQuery(sessionRef, email, locale);
-  const session = useQuery({
-    ...query,
-    enabled: email !== "",
-    refetchOnReconnect: true,
-  });
+  const session = useQuery({ ...query, enabled: email !== "" });
   const next = useStartQuiz(session.data?.review_run_id ?? "");
   const showResult = (result_summary: ReinforcementResultSummary) =>
     queryClient.setQueryData(query.queryKey, (round) =>
       round ? { ...round, status: "completed", result_summary } : round,
     );
 
-  if (session.isPending) {
+  if (session.isPending) return <PageSpinner />;
+  if (!session.data) {
+    const isMissing = session.data === null || errorStatus(session.error) === 404;
+    const text = isMissing
+      ? t("review.reinforcement.sessionNotFound")
+      : t("review.reinforcement.sessionLoadFailed");
     return (
-      <>
-        <PageSpinner />
-        {/* Fetches what the questions are rendered with, so that none shows its marks first. */}
-        <Markdown className="hidden">{""}</Markdown>
-      </>
+      <QuizNotice onRetry={isMissing ? undefined : () => void session.refetch()}>
+        {readableMessage(session.error, text)}
+      </QuizNotice>
     );
-  }
-  if (session.data === undefined) {
-    return (
-      <RoundError onRetry={() => void session.refetch()}>
-        {readableMessage(session.error, t("review.reinforcement.sessionLoadFailed"))}
-      </RoundError>
-    );
-  }
-  if (session.data === null) {
-    return <RoundError>{t("review.reinforcement.sessionNotFound")}</RoundError>;
   }
   if (next.failure) {
     return (
-      <RoundError onRetry={next.start}>
+      <QuizNotice onRetry={next.start}>
         {readableMessage(next.failure, t("review.reinforcement.startFailed"))}
-      </RoundError>
+      </QuizNotice>
     );
   }
 
@@ -89,34 +76,5 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
       )}
       {next.upsellDialog}
     </>
-  );
-}
-
-interface RoundErrorProps {
-  /** None: trying again would change nothing. */
-  onRetry?: () => void;
-  children: string;
-}
-
-function RoundError({ onRetry, children }: RoundErrorProps) {
-  const { t } = useI18n();
-  return (
-    <StatusCard
-      tone="destructive"
-      title={<span className="font-sans text-lg font-medium">{children}</span>}
-      actions={
-        <>
-          {onRetry && (
-            <Button onClick={onRetry}>
-              <RotateCw aria-hidden />
-              {t("common.retry")}
-            </Button>
-          )}
-          <Button asChild variant={onRetry ? "outline" : "default"}>
-            <Link to="/review">{t("common.back")}</Link>
-          </Button>
-        </>
-      }
-    />
   );
 }

@@ -3,7 +3,7 @@ import type {
   ReinforcementPracticeQuestion,
   ReinforcementResultSummary,
 } from "@/study/api/reinforcement";
-import { getOptionSlotRef } from "./optionSlot";
+import { getOptionSlotRef } from "@/study/questions/optionSlot";
 import { getCorrectOption, getQuestionId, getShownOptions } from "./practiceQuestion";
 
 export interface PracticeProgress {

@@ -5,7 +5,7 @@ export const challengeResult = {
   "challengeResult.addWordsFailed": "添加失败，请重试。",
   "challengeResult.addWordsHelper": "这些单词会加入你的复习计划，明天开始提醒。",
   "challengeResult.addWordsSuccess": "已加入我的单词本",
-  "challengeResult.claimDialogBody": "只需姓名和密码，邮箱就是收到成绩的这个。",
+  "challengeResult.claimDialogBody": "只需填写姓名和密码，邮箱就是收到成绩邮件的这个。",
   "challengeResult.claimDialogLoginBody": "这个邮箱已有账号，输入密码即可查看本次成绩。",
   "challengeResult.claimDialogLoginTitle": "登录查看成绩",
   "challengeResult.claimDialogTitle": "完成注册",

@@ -5,7 +5,7 @@ export const challengeResult = {
   "challengeResult.addWordsFailed": "加入失敗，請再試一次。",
   "challengeResult.addWordsHelper": "這些單詞會加入你的複習計畫，明天開始提醒。",
   "challengeResult.addWordsSuccess": "已加入我的單詞本",
-  "challengeResult.claimDialogBody": "只要姓名和密碼，信箱就是收到成績的這個。",
+  "challengeResult.claimDialogBody": "只要填寫姓名和密碼，信箱就是收到成績郵件的這個。",
   "challengeResult.claimDialogLoginBody": "這個信箱已有帳號，輸入密碼即可查看本次成績。",
   "challengeResult.claimDialogLoginTitle": "登入查看成績",
   "challengeResult.claimDialogTitle": "完成註冊",

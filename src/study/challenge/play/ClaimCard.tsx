@@ -1,15 +1,14 @@
 import { CircleCheck, MailCheck } from "lucide-react";
 import { type FormEvent, useState } from "react";
 import { Link } from "react-router";
-import { errorBody } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
-import { isCodeLikeMessage } from "@/session/membershipUpsell";
 import type { AnonChallengeProgress } from "@/study/api/anonymousProgress";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { registerPath, resultPath } from "../challengePaths";
 import { BackHomeButton, ChallengePanel, PanelIcon, PanelTitle } from "../ChallengeStatusCard";
+import { refusalText } from "../refusalText";
 
 const EMAIL_PATTERN = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
@@ -29,9 +28,7 @@ export function ClaimCard({ onClaim }: { onClaim: (email: string) => Promise<voi
     try {
       await onClaim(address);
     } catch (refusal) {
-      const { message } = errorBody(refusal);
-      const isReadable = !isCodeLikeMessage(message, {});
-      setError((isReadable && message) || t("challengePlay.anonClaimFailed"));
+      setError(refusalText(refusal, t("challengePlay.anonClaimFailed")));
     }
     setClaiming(false);
   };

@@ -11,6 +11,7 @@ import {
 import { lazy, type ReactNode, Suspense, useState } from "react";
 import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
+import { withRetries } from "@/platform/retry";
 import { type ChallengeCompletion, challengeSetQuery } from "@/study/api/challenges";
 import { readableMessage } from "@/session/readableMessage";
 import { Button } from "@/ui/Button";
@@ -28,12 +29,14 @@ import { ChallengeQuestionCard } from "./ChallengeQuestionCard";
 import { useChallengeAttempt } from "./useChallengeAttempt";
 
 // Guests play without dialogs, and nobody meets one before the first question.
-const ConfirmDialog = lazy(async () => ({
-  default: (await import("@/ui/ConfirmDialog")).ConfirmDialog,
-}));
-const MembershipUpsellDialog = lazy(async () => ({
-  default: (await import("@/session/MembershipUpsellDialog")).MembershipUpsellDialog,
-}));
+const ConfirmDialog = lazy(async () => {
+  const module = await withRetries(() => import("@/ui/ConfirmDialog"));
+  return { default: module.ConfirmDialog };
+});
+const MembershipUpsellDialog = lazy(async () => {
+  const module = await withRetries(() => import("@/session/MembershipUpsellDialog"));
+  return { default: module.MembershipUpsellDialog };
+});
 
 interface SignedInChallengePlayProps {
   setToken: string;

@@ -14,7 +14,7 @@ import {
   startAnonymousChallenge,
   submitAnonymousAnswer,
 } from "@/study/api/challenges";
-import { getOptionSlotRef } from "@/study/quiz/optionSlot";
+import { getOptionSlotRef } from "@/study/questions/optionSlot";
 import type { ChosenOption } from "./ChallengeQuestionCard";
 
 type AnonymousPlay =

@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { LogOut, SearchX, Smartphone, Trophy } from "lucide-react";
+import { useState } from "react";
 import { Link } from "react-router";
 import { clearAccountData } from "@/api/queryClient";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -9,9 +10,10 @@ import { getMembershipUpsellMessage } from "@/session/membershipUpsell";
 import { type ChallengeResult, challengeResultQuery } from "@/study/api/challengeResults";
 import { Button } from "@/ui/Button";
 import { Disclosure } from "@/ui/Disclosure";
-import { ChallengeSpinner, ChallengeStatusCard } from "../ChallengeStatusCard";
+import { ChallengeSpinner, ChallengeStatusCard, LONG_LABEL } from "../ChallengeStatusCard";
 import { personName } from "../challengePerson";
 import { challengeResultErrorText, isOthersResult } from "../claim/claimTexts";
+import { ManualLink } from "../ManualLink";
 import { Leaderboard } from "./Leaderboard";
 import { MissedWords } from "./MissedWords";
 import { dedupeQuestionsByWord } from "./resultQuestions";
@@ -24,12 +26,14 @@ export function ChallengeResultView({ token }: { token: string }) {
   const { t } = useI18n();
   const { logout } = useAuth();
   const { data: result, error, isPending, refetch } = useQuery(challengeResultQuery(token));
+  const [isSigningOut, setIsSigningOut] = useState(false);
 
   if (isPending) return <ChallengeSpinner />;
   if (result) return <ResultCard result={result} />;
 
   // The page stays: signed out, it leads to the account that the result belongs to.
   const switchAccount = async () => {
+    setIsSigningOut(true);
     await clearAccountData();
     await logout(false);
   };
@@ -39,7 +43,7 @@ export function ChallengeResultView({ token }: { token: string }) {
       icon={<SearchX />}
       text={text}
       action={
-        <Button onClick={() => void switchAccount()}>
+        <Button className={LONG_LABEL} busy={isSigningOut} onClick={() => void switchAccount()}>
           <LogOut aria-hidden />
           {t("challengeResult.switchAccount")}
         </Button>
@@ -105,12 +109,7 @@ function ResultCard({ result }: { result: Partial<ChallengeResult> }) {
         )}
         {leaderboard.length > 0 && <Leaderboard entries={leaderboard} ownRank={result.rank} />}
         <div className="grid grid-cols-2 gap-3">
-          <Button
-            variant="outline"
-            className={HALF_WIDTH}
-            busy={isSharing}
-            onClick={() => void shareScore()}
-          >
+          <Button variant="outline" className={HALF_WIDTH} busy={isSharing} onClick={shareScore}>
             {t("challengeResult.shareButton")}
           </Button>
           <Button asChild variant="outline" className={HALF_WIDTH}>
@@ -122,11 +121,7 @@ function ResultCard({ result }: { result: Partial<ChallengeResult> }) {
               {t("challengeResult.downloadAppButton")}
             </Link>
           </Button>
-          {manualLink && (
-            <p className="col-span-2 rounded-xl bg-muted px-3.5 py-3 text-sm break-all select-all">
-              {manualLink}
-            </p>
-          )}
+          <ManualLink url={manualLink} className="col-span-2" />
         </div>
       </div>
       {upsellDialog}

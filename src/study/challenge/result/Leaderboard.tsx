@@ -26,7 +26,7 @@ export function Leaderboard({ entries, ownRank }: LeaderboardProps) {
               aria-current={isOwn || undefined}
               className={cn(
                 // Long lists: rows out of sight cost nothing.
-                "flex items-center gap-3 rounded-xl px-3 py-2.5 tabular-nums [contain-intrinsic-size:auto_2.6rem] [content-visibility:auto]",
+                "flex items-center gap-3 rounded-xl px-3 py-2.5 tabular-nums [contain-intrinsic-size:auto_1.25rem] [content-visibility:auto]",
                 isOwn && "bg-primary/10 font-semibold text-primary",
               )}
             >

@@ -4,9 +4,9 @@ import { useI18n } from "@/i18n/I18nProvider";
 import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
 import { readableMessage } from "@/session/readableMessage";
 import { explainReviewQuestion } from "@/study/api/reviewExplanation";
+import { ExplanationText } from "@/study/questions/ExplanationText";
 import { QuestionStem } from "@/study/questions/QuestionStem";
 import { Button } from "@/ui/Button";
-import { Markdown } from "@/ui/Markdown";
 import { getPosLabel } from "@/words/api/pos";
 
 interface MissedQuestionCardProps {
@@ -16,9 +16,9 @@ interface MissedQuestionCardProps {
 }
 
 type Explanation =
-  | { status: "idle" | "loading" }
-  | { status: "failed"; error: string }
-  | { status: "ready"; text: string };
+  | { status: "idle" }
+  | { status: "loading" | "ready"; text: string }
+  | { status: "failed"; error: string };
 
 export function MissedQuestionCard({ question, onMembershipError }: MissedQuestionCardProps) {
   const { t, locale } = useI18n();
@@ -29,7 +29,7 @@ export function MissedQuestionCard({ question, onMembershipError }: MissedQuesti
   const shortPos = (pos: string) => getPosLabel(pos, locale).short;
 
   const explain = async () => {
-    setExplanation({ status: "loading" });
+    setExplanation({ status: "loading", text: "" });
     try {
       const text = await explainReviewQuestion({
         questionId: question_id ?? undefined,
@@ -82,23 +82,22 @@ export function MissedQuestionCard({ question, onMembershipError }: MissedQuesti
           )}
         </p>
       )}
-      {explanation.status === "ready" ? (
-        <Markdown className="rounded-xl bg-muted/70 px-3.5 py-3 text-sm">
-          {explanation.text}
-        </Markdown>
-      ) : (
-        rendered_stem &&
-        correct_answer && (
-          <Button
-            variant="outline"
-            size="sm"
-            busy={explanation.status === "loading"}
-            onClick={() => void explain()}
-          >
-            <Sparkles aria-hidden />
-            {t("challengeResult.explainButton")}
-          </Button>
-        )
+      {explanation.status !== "ready" && rendered_stem && correct_answer && (
+        <Button
+          variant="outline"
+          size="sm"
+          busy={explanation.status === "loading"}
+          onClick={() => void explain()}
+        >
+          <Sparkles aria-hidden />
+          {t("challengeResult.explainButton")}
+        </Button>
+      )}
+      {(explanation.status === "loading" || explanation.status === "ready") && (
+        <ExplanationText
+          className="rounded-xl bg-muted/70 px-3.5 py-3 text-sm"
+          text={explanation.text}
+        />
       )}
       {explanation.status === "failed" && (
         <p role="alert" className="text-sm text-destructive">

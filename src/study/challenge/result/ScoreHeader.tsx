@@ -1,26 +1,10 @@
 import { Clock } from "lucide-react";
-import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ChallengeResult } from "@/study/api/challengeResults";
-import { cn } from "@/ui/cn";
 import { keepDashes } from "../keepDashes";
 import { Scenery } from "../Scenery";
+import { ScoreTile } from "../ScoreStats";
 import { useDurationText } from "./useDurationText";
-
-interface FigureProps {
-  value: ReactNode;
-  label: string;
-  className?: string;
-}
-
-function Figure({ value, label, className }: FigureProps) {
-  return (
-    <div className="flex min-w-0 flex-col-reverse items-center justify-end gap-1 px-2">
-      <dt className="w-full truncate text-center text-sm text-muted-foreground">{label}</dt>
-      <dd className={cn("font-title text-4xl font-semibold tabular-nums", className)}>{value}</dd>
-    </div>
-  );
-}
 
 interface ScoreHeaderProps {
   result: Partial<ChallengeResult>;
@@ -51,20 +35,24 @@ export function ScoreHeader({ result, creatorName }: ScoreHeaderProps) {
         </div>
       </div>
       <dl className="grid grid-cols-3 divide-x divide-border px-2 pb-5">
-        <Figure
-          value={result.correct_count ?? 0}
+        <ScoreTile
           label={t("challengeResult.correctLabel", { total: result.total_count ?? 0 })}
-          className="text-success"
-        />
-        <Figure
-          value={creator_score ? (creator_score.correct_count ?? 0) : "—"}
-          label={creatorName}
-        />
-        <Figure
-          value={rank ? `#${rank}` : t("challengeResult.rankUnknown")}
+          className="text-4xl text-success"
+        >
+          {result.correct_count ?? 0}
+        </ScoreTile>
+        <ScoreTile
+          label={<span className="block truncate">{creatorName}</span>}
+          className="text-4xl"
+        >
+          {creator_score ? (creator_score.correct_count ?? 0) : "—"}
+        </ScoreTile>
+        <ScoreTile
           label={tn("challengeResult.participantCount", result.participant_count ?? 0)}
-          className={rank ? "text-primary" : "flex min-h-10 items-center font-sans text-sm"}
-        />
+          className={rank ? "text-4xl text-primary" : "font-sans text-sm"}
+        >
+          {rank ? `#${rank}` : t("challengeResult.rankUnknown")}
+        </ScoreTile>
       </dl>
       {times.length > 0 && (
         <p className="flex flex-wrap items-center justify-center gap-x-2 border-y border-border bg-muted/50 px-5 py-2.5 text-sm text-muted-foreground tabular-nums">
