@@ -5,6 +5,10 @@ import { defineConfig } from "vitest/config";
 import { embeddedBackend } from "./dev-backend/vitePlugin.ts";
 import { hostPage } from "./tooling/hostPage.ts";
 
+/** Nearly every page opens a dialog, but not the first ones that a stranger sees. */
+const DIALOG_CODE =
+  /[\\/](react-(dialog|dismissable-layer|focus-\w+|portal|remove-scroll|style-singleton)|aria-hidden|use-(sidecar|callback-ref)|get-nonce)|src[\\/]ui[\\/](Modal|Dialog|useReturnFocus)/;
+
 const isUnitTest = Boolean(process.env.VITEST);
 
 export default defineConfig({
@@ -24,7 +28,9 @@ export default defineConfig({
               test: /node_modules[\\/](react|react-dom|scheduler|react-router|@tanstack)[\\/]/,
             },
             // One file in place of dozens of small ones, each of which is a trip on a slow network.
-            { name: "common", minShareCount: 12 },
+            { name: "toasts", test: /node_modules[\\/]sonner/ },
+            { name: "common", minShareCount: 12, test: (id) => !DIALOG_CODE.test(id) },
+            { name: "dialogs", minShareCount: 12 },
           ],
         },
       },

@@ -12,6 +12,7 @@ test.each([
   ["only a code", reply({ error: "word_not_found" }, "word_not_found"), ""],
   ["no JSON", new Error("Local API POST /x returned text/html instead of JSON: <html>"), ""],
   ["no network", toServiceError(new TypeError("Failed to fetch"), "failed"), ""],
+  ["no words at all", toServiceError({ data: {} }, "startChallengeAttempt failed"), ""],
   ["an own check", new Error("缺少单词文本，无法收录。"), "缺少单词文本，无法收录。"],
 ])("people read of a failure with %s", (_case, error, text) => {
   expect(readableMessage(error, "")).toBe(text);

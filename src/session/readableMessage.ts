@@ -1,13 +1,13 @@
 import { errorBody, ServiceError } from "@/api/serviceError";
 import { isCodeLikeMessage } from "./membershipUpsell";
 
-/** The transport's own words for a server that was not reached, or not this one that answered. */
+/** "Local API POST … failed", or the name of a backend function and "failed". */
+const CLIENT_TEXT = /^Local API |^\w+ failed$/;
+
+/** True when no server found words: it was not reached, or something else answered. */
 export function isTransportFailure(error: unknown): boolean {
   const source = error instanceof ServiceError ? error.cause : error;
-  return (
-    source instanceof TypeError ||
-    (source instanceof Error && source.message.startsWith("Local API "))
-  );
+  return source instanceof TypeError || (error instanceof Error && CLIENT_TEXT.test(error.message));
 }
 
 /**
