@@ -1,8 +1,9 @@
 import { queryOptions } from "@tanstack/react-query";
 import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryKeys } from "@/api/queryKeys";
-import { asErrorLike, ServiceError } from "@/api/serviceError";
+import { asErrorLike } from "@/api/serviceError";
 import { unwrapServiceReply } from "@/api/serviceReply";
+import { QuotaError } from "./quotaError";
 
 const MAX_QUESTIONS = 15;
 
@@ -103,18 +104,9 @@ export interface ReinforcementResult {
   result_summary: Partial<ReinforcementResultSummary> | null;
 }
 
-/** A refused call; the quota fields tell how the day's practice stands. */
-export class ReinforcementError extends ServiceError {
+export class ReinforcementError extends QuotaError {
   override name = "ReinforcementError";
   readonly membershipRequired = this.data.membership_required === true;
-  readonly limit = this.quotaField<number>("limit");
-  readonly used = this.quotaField<number>("used");
-  readonly remaining = this.quotaField<number>("remaining");
-  readonly usage_date = this.quotaField<string>("usage_date");
-
-  private quotaField<T>(name: string): T | null {
-    return (this.data[name] ?? null) as T | null;
-  }
 }
 
 const isLimitError = (error: unknown, limit: string) => {

@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { ServiceError, toServiceError } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
+import { QuotaError } from "./quotaError";
 
 export interface Wordbook {
   id: string;
@@ -34,19 +35,6 @@ export interface AddWordsReply {
   already_existed_word_ids: string[];
 }
 
-/** A refused addition; the quota fields tell how the day's additions stand. */
-export class AddWordError extends ServiceError {
-  override name = "AddWordError";
-  readonly limit = this.quotaField<number>("limit");
-  readonly used = this.quotaField<number>("used");
-  readonly remaining = this.quotaField<number>("remaining");
-  readonly usage_date = this.quotaField<string>("usage_date");
-
-  private quotaField<T>(name: string): T | null {
-    return (this.data[name] ?? null) as T | null;
-  }
-}
-
 async function callWordbookService<T extends object>(
   action: string,
   userEmail: string,
@@ -60,7 +48,7 @@ async function callWordbookService<T extends object>(
   }
 }
 
-const toAddWordError = (error: unknown, fallback: string) => new AddWordError(error, fallback);
+const toQuotaError = (error: unknown, fallback: string) => new QuotaError(error, fallback);
 
 export async function listWritableWordbooks(email: string): Promise<WritableWordbooks> {
   const reply = await callWordbookService<WritableWordbooks>("listWritableWordbooks", email);
@@ -75,7 +63,7 @@ export async function createWordbook(email: string, name: string): Promise<Wordb
   return wordbook;
 }
 
-/** Fails with an `AddWordError`. */
+/** Fails with a `QuotaError`. */
 export const addWordToWordbook = (
   email: string,
   wordbookId: string,
@@ -85,10 +73,10 @@ export const addWordToWordbook = (
     "addWordToWordbook",
     email,
     { vocabulary_id: wordbookId, word_id: wordId },
-    toAddWordError,
+    toQuotaError,
   );
 
-/** Fails with an `AddWordError`. */
+/** Fails with a `QuotaError`. */
 export async function addWordsToDefaultWordbook(
   email: string,
   wordIds: readonly string[],
@@ -97,7 +85,7 @@ export async function addWordsToDefaultWordbook(
     "addWordsToDefaultWordbook",
     email,
     { word_ids: wordIds },
-    toAddWordError,
+    toQuotaError,
   );
   return {
     added_word_ids: reply.added_word_ids ?? [],
@@ -142,7 +130,7 @@ export function dailyLimitUpsellText(error: unknown, { t, tn }: Texts): string |
   if (!(error instanceof ServiceError) || error.reason !== "daily_add_words_limit_reached") {
     return null;
   }
-  const limit = error instanceof AddWordError ? error.limit : null;
+  const limit = error instanceof QuotaError ? error.limit : null;
   return limit === null
     ? t("library.addToWordbook.dailyLimitReachedNoCount")
     : tn("library.addToWordbook.dailyLimitReached", limit);

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { LocalApiError } from "@/api/localApi";
 import { toServiceError } from "@/api/serviceError";
 import { translate, translateCount } from "@/i18n/translate";
-import { AddWordError } from "@/study/api/wordbooks";
+import { QuotaError } from "@/study/api/quotaError";
 import { addFailure, createFailure } from "./addFailure";
 
 const texts = {
@@ -37,7 +37,7 @@ test.each([
   ["toast", /^Forbidden$/, refusal(403, { error: "Forbidden" })],
   ["toast", /^Failed to add/, new TypeError("Failed to fetch")],
 ])("a failed addition shows as %s %s", (kind, text, error) => {
-  const shown = addFailure(new AddWordError(error, "addWordToWordbook failed"), texts);
+  const shown = addFailure(new QuotaError(error, "addWordToWordbook failed"), texts);
   expect(shown).toEqual({ kind, text: expect.stringMatching(text) });
 });
 
