@@ -57,6 +57,12 @@ test("every rating is saved once and in order, however fast they come", async ({
   await expect(page.getByText(/Saving/)).toBeHidden();
   expect(await submissions(backend)).toEqual(due.map((word) => ({ word, rating: 4, status: 200 })));
   await expect(page.getByText("Words Reviewed").locator("..").locator("..")).toContainText("25");
+
+  // Study time is reported for words that were looked at, not for each that flew by.
+  const activity = (await backend.calls("learningActivityService")).map(({ payload }) => payload);
+  const studied = activity.filter(({ action }) => action === "start");
+  expect(studied.length).toBeLessThan(due.length / 2);
+  expect(studied.map((start) => start.source_ref)).not.toContain(null);
 });
 
 test("failed saves stay at hand until they are saved with the newest rating", async ({
@@ -146,7 +152,7 @@ test("a doubtful word is shown once more, and the meanings marked there are save
 
   await page.getByRole("button", { name: "Forgot" }).click();
   await expect(sheet.getByRole("button", { name: "忽视" })).toBeDisabled();
-  await next.click();
+  await page.keyboard.press("Enter");
 
   await page.getByRole("button", { name: "Almost" }).click();
   await expect(sheet.getByRole("tab", { name: "Advanced Learning", selected: true })).toBeVisible();

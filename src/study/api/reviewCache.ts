@@ -49,17 +49,16 @@ export function appendRefillToDueQueue(
   email: string,
   refill: CachedQueue,
 ): void {
-  client.setQueryData(dueReviewQueueQuery(email).queryKey, (queue) => {
-    if (!queue) return undefined;
-    const known = queue.active_due_word_refs ?? [];
-    const added = (refill.items ?? []).filter((item) => !known.includes(item.word_ref));
-    if (added.length === 0) return queue;
-    return {
-      ...queue,
-      items: [...(queue.items ?? []), ...added],
-      cards: [...(queue.cards ?? []), ...(refill.cards ?? [])],
-      active_due_word_refs: [...known, ...added.map((item) => item.word_ref)],
-    };
+  const { queryKey } = dueReviewQueueQuery(email);
+  const queue = client.getQueryData(queryKey);
+  const known = queue?.active_due_word_refs ?? [];
+  const added = (refill.items ?? []).filter((item) => !known.includes(item.word_ref));
+  if (!queue || added.length === 0) return;
+  client.setQueryData(queryKey, {
+    ...queue,
+    items: [...(queue.items ?? []), ...added],
+    cards: [...(queue.cards ?? []), ...(refill.cards ?? [])],
+    active_due_word_refs: [...known, ...added.map((item) => item.word_ref)],
   });
 }
 

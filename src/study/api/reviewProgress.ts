@@ -1,5 +1,6 @@
 import { callService } from "@/api/serviceReply";
 import type { WordSense, WordV2 } from "@/words/api/records";
+import { withDeadline } from "./reviewDeadline";
 
 interface MissedSensesReply {
   created: number;
@@ -17,11 +18,13 @@ export async function saveMissedSensesForWord(marked: {
   if (!marked.email || !marked.word.id || selectedSenseIds.length === 0) {
     return { created: 0, updated: 0 };
   }
-  return callService<MissedSensesReply>("reviewProgressService", {
-    action: "saveMissedWordSenses",
-    email: marked.email,
-    word: marked.word,
-    senses: marked.senses,
-    selectedSenseIds,
-  });
+  return withDeadline(
+    callService<MissedSensesReply>("reviewProgressService", {
+      action: "saveMissedWordSenses",
+      email: marked.email,
+      word: marked.word,
+      senses: marked.senses,
+      selectedSenseIds,
+    }),
+  );
 }

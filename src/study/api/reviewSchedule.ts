@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
 import { callService, unwrapServiceReply } from "@/api/serviceReply";
 import type { WordV2 } from "@/words/api/records";
+import { withDeadline } from "./reviewDeadline";
 
 export const REVIEW_QUEUE_CONFIG = { initialCount: 10, refillSize: 20, lowWatermark: 10 } as const;
 
@@ -72,7 +73,7 @@ async function callReviewScheduleService<T extends object>(
   action: string,
   fields: object,
 ): Promise<Partial<T>> {
-  const body = await callService("reviewScheduleService", { action, ...fields });
+  const body = await withDeadline(callService("reviewScheduleService", { action, ...fields }));
   return unwrapServiceReply<T>(body);
 }
 

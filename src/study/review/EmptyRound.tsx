@@ -40,10 +40,11 @@ export function EmptyRound({ email, saves, session }: EmptyRoundProps) {
       </>
     );
   }
+  // Once known to be true, it stays in sight while it is checked again.
+  const isKnownEmpty = dueQueue.isFetchedAfterMount && !dueQueue.data?.active_due_count;
+  const isUnsure = dueQueue.data === undefined || (dueQueue.isFetching && !isKnownEmpty);
   // What is due is known only when the last ratings have arrived.
-  if (dueQueue.isFetching || dueQueue.data === undefined || pending.length > 0) {
-    return <PageSpinner />;
-  }
+  if (isUnsure || pending.length > 0) return <PageSpinner />;
   return (
     <>
       {title}

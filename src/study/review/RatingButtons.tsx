@@ -20,7 +20,7 @@ export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => vo
           aria-keyshortcuts={String(rating)}
           onClick={() => onRate(rating)}
           className={cn(
-            "relative flex h-16 items-center justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
+            "relative flex h-16 items-center [@media(max-height:720px)]:h-14 justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
             "bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] transition-[background-color,scale] duration-150",
             "hover:bg-[color-mix(in_oklab,var(--tone)_16%,var(--card))] active:scale-[0.97]",
             tone,

@@ -31,7 +31,7 @@ export const ReviewForecastChart = memo(function ReviewForecastChart({
   return (
     <section className="rounded-2xl border border-border bg-card px-4 pt-3 pb-2.5 shadow-sm">
       <h2 className="text-sm font-medium text-muted-foreground">{title}</h2>
-      <div className="mt-2 flex h-30 gap-2 max-md:[@media(max-height:720px)]:h-18 text-[0.6875rem] leading-none text-muted-foreground tabular-nums">
+      <div className="mt-2 flex h-30 gap-2 [@media(max-height:720px)]:h-18 text-[0.6875rem] leading-none text-muted-foreground tabular-nums">
         <div aria-hidden className="relative mb-5 w-5 shrink-0 text-right">
           {lines.map((share) => (
             <span

@@ -72,6 +72,10 @@ function Review({ email }: { email: string }) {
 /** Apart from the page: reporting the new word must neither hold up its card nor render it again. */
 function ReviewActivity({ wordRef }: { wordRef: string | undefined }) {
   const sourceRef = useDebouncedText(wordRef ?? "", CARD_CHANGE_MS);
-  useLearningActivity({ activityType: "review", enabled: wordRef !== undefined, sourceRef });
+  useLearningActivity({
+    activityType: "review",
+    enabled: Boolean(wordRef && sourceRef),
+    sourceRef,
+  });
   return null;
 }

@@ -19,7 +19,7 @@ const WordFace = memo(function WordFace({ item: { word } }: { item: ReviewItem }
   const { phonetic, usFrequencyRank } = readWordDetails(word);
   const text = word.word ?? "";
   return (
-    <div className="flex h-full flex-col items-center justify-center gap-3 px-5 py-6 text-center">
+    <div className="flex h-full flex-col items-center justify-center gap-3 px-5 py-6 text-center [@media(max-height:720px)]:py-3">
       <h2
         className={cn(
           "max-w-full font-word leading-tight font-semibold wrap-anywhere",
@@ -33,16 +33,18 @@ const WordFace = memo(function WordFace({ item: { word } }: { item: ReviewItem }
           {text}
         </Link>
       </h2>
-      {phonetic && <p className="text-lg text-muted-foreground">/{phonetic}/</p>}
+      <p className="flex flex-wrap items-baseline justify-center gap-x-4 text-muted-foreground empty:hidden">
+        {phonetic && <span className="text-lg">{phonetic}</span>}
+        {usFrequencyRank !== null && (
+          <span className="text-sm tabular-nums">
+            {t("review.frequencyRank")} {rankFormat.format(usFrequencyRank)}
+          </span>
+        )}
+      </p>
       <Button variant="secondary" onClick={() => void playWordAudio(word)}>
         <Volume2 aria-hidden />
         {t("review.audio.listen")}
       </Button>
-      {usFrequencyRank !== null && (
-        <p className="text-sm text-muted-foreground tabular-nums">
-          {t("review.frequencyRank")} {rankFormat.format(usFrequencyRank)}
-        </p>
-      )}
     </div>
   );
 });

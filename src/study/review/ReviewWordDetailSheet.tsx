@@ -2,7 +2,6 @@ import { useMemo, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole } from "@/session/roles";
-import { Button } from "@/ui/Button";
 import { Sheet } from "@/ui/Sheet";
 import { TabPanel } from "@/ui/Tabs";
 import { useWordTabAccess, type WordTab } from "@/words/access/useWordTabAccess";
@@ -15,6 +14,7 @@ import { WordDiscussionPanel } from "@/words/discussion/WordDiscussionPanel";
 import { useWordSenses } from "@/words/senses/useWordSenses";
 import { MissedSensePicker } from "./MissedSensePicker";
 import { readMissedSenses, toggleSense } from "./missedSenses";
+import { NextWordButton } from "./NextWordButton";
 import type { MissedSenses } from "./reviewItem";
 
 /** For a membership that ends while its tab is open. */
@@ -51,15 +51,7 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
       open={open}
       onOpenChange={(isOpen) => !isOpen && onClose()}
       title={<span className="font-word text-2xl leading-tight">{word.word}</span>}
-      footer={
-        <Button
-          size="lg"
-          className="w-full"
-          onClick={() => onNext(readMissedSenses(groups, markedIds))}
-        >
-          {t("review.detail.nextWord")}
-        </Button>
-      }
+      footer={<NextWordButton onPress={() => onNext(readMissedSenses(groups, markedIds))} />}
     >
       <WordTabs tab={tab} onTabChange={setChosenTab} access={access}>
         <TabPanel value="meanings">

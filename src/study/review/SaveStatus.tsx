@@ -23,22 +23,28 @@ export function FailedSaves({
       title={tn("review.error.saveFailedCount", failed.length)}
       className="[&>div]:basis-full"
     >
-      <ul className="mt-1 max-h-28 divide-y divide-border overflow-y-auto">
-        {failed.map((entry) => (
-          <li key={entry.saveId} className="flex items-center gap-3">
-            <span className="min-w-0 flex-1 truncate font-word text-base text-foreground">
-              {entry.item.word.word || entry.saveId}
-            </span>
-            <Button variant="ghost" size="sm" onClick={() => onRetry([entry])}>
-              {t("common.retry")}
-            </Button>
-          </li>
-        ))}
-      </ul>
-      <Button variant="outline" size="sm" className="mt-2" onClick={() => onRetry(failed)}>
-        <RotateCw aria-hidden />
-        {t("review.retryAll")}
-      </Button>
+      {/* One row on phones, however many there are: the word to rate must stay in sight. */}
+      <div className="mt-2 flex items-start gap-2">
+        <Button variant="outline" size="sm" onClick={() => onRetry(failed)}>
+          <RotateCw aria-hidden />
+          {t("review.retryAll")}
+        </Button>
+        <ul className="flex min-w-0 flex-1 gap-2 overflow-x-auto [scrollbar-width:none] max-md:mask-r-from-[calc(100%-1.5rem)] max-md:pr-6 md:max-h-24 md:flex-wrap">
+          {failed.map((entry) => (
+            <li
+              key={entry.saveId}
+              className="flex shrink-0 items-center rounded-lg bg-card pl-3 text-foreground"
+            >
+              <span className="max-w-40 truncate font-word text-base">
+                {entry.item.word.word || entry.saveId}
+              </span>
+              <Button variant="ghost" size="sm" onClick={() => onRetry([entry])}>
+                {t("common.retry")}
+              </Button>
+            </li>
+          ))}
+        </ul>
+      </div>
     </Alert>
   );
 }
@@ -50,7 +56,7 @@ export function SavingLine({ saves }: { saves: ReviewSaves }) {
   return (
     <p
       aria-live="polite"
-      className="-my-2.5 h-5 text-center text-xs text-muted-foreground tabular-nums"
+      className="-my-3 h-4 text-center text-xs first:mt-0 text-muted-foreground tabular-nums"
     >
       {pending.length > 0 && tn("review.savingInBackground", pending.length)}
     </p>

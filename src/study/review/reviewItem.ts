@@ -25,6 +25,8 @@ export interface ReviewSaveEntry {
   finalRating: ReviewRating;
   missed: MissedSenses;
   reviewRunId: string;
+  /** Milliseconds since the epoch. */
+  ratedAt: number;
 }
 
 /** The due words that come with their card, in the order to review them. */

@@ -44,6 +44,12 @@ export const dropAhead = (
   items: round.items.filter((item, place) => place < round.index || !isDone(item.word_ref)),
 });
 
+/** Takes out what comes after the current word. */
+export const dropRest = (round: ReviewRound): ReviewRound => ({
+  ...round,
+  items: round.items.slice(0, round.index + 1),
+});
+
 /** Steps to the next word, and tells whether the words ahead are so few that more must be fetched. */
 export function advance(
   round: ReviewRound,
@@ -56,5 +62,6 @@ export function advance(
   return { round: { ...round, index, sheet: null, refillArmed }, refill };
 }
 
-export const isExhausted = ({ items, index }: ReviewRound) =>
-  items.length > 0 && index >= items.length;
+/** Every loaded word is rated, and the round has not ended yet. */
+export const isExhausted = ({ items, index, complete }: ReviewRound) =>
+  !complete && items.length > 0 && index >= items.length;

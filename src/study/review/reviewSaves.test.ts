@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { invokeFunction, LocalApiError, type Payload } from "@/api/localApi";
-import type { ReviewRating } from "@/study/api/reviewSchedule";
+import { queryClient } from "@/api/queryClient";
+import { dueReviewQueueQuery, type ReviewRating } from "@/study/api/reviewSchedule";
 import { NO_MISSED_SENSES, type ReviewSaveEntry } from "./reviewItem";
 import { getReviewSaves } from "./reviewSaves";
 import { classifyReviewSaveError, describeSaveFailure } from "./saveFailure";
@@ -24,6 +25,7 @@ const entry = (
   finalRating,
   missed: senses.length === 0 ? NO_MISSED_SENSES : { ids: senses, senses: [], slotRefs: "a" },
   reviewRunId: "run",
+  ratedAt: 0,
 });
 
 const submitted = () =>
@@ -51,7 +53,7 @@ test("saves run one by one, a failing one stops no other, and a retry sends the 
   ]);
   expect(saves.getQueue().failed).toEqual([entry("one", 1)]);
 
-  saves.getQueue().failed.forEach(saves.enqueueReviewSave);
+  for (const failed of saves.getQueue().failed) saves.enqueueReviewSave(failed);
   await saves.whenIdle();
   expect(submitted().at(-1)).toEqual(["one", 1]);
   expect(saves.getQueue()).toMatchObject({
@@ -73,12 +75,51 @@ test("when only the senses fail, the rating counts once and the retry brings the
   });
 
   backend.mockResolvedValueOnce({ data: { already_applied: true } });
-  saves.getQueue().failed.forEach(saves.enqueueReviewSave);
+  for (const failed of saves.getQueue().failed) saves.enqueueReviewSave(failed);
   await saves.whenIdle();
   expect(saves.getQueue()).toMatchObject({
     failed: [],
     tallies: { run: { ...counted, missedSenses: 2 } },
   });
+});
+
+test("a save without any answer is given up, and the next one goes out", async () => {
+  vi.useFakeTimers();
+  const saves = getReviewSaves("silence@example.com");
+  backend.mockReturnValueOnce(new Promise(() => {}));
+  saves.enqueueReviewSave(entry("silence", 4));
+  saves.enqueueReviewSave(entry("word", 4));
+  await vi.advanceTimersByTimeAsync(30_000);
+  vi.useRealTimers();
+  expect(saves.getQueue()).toMatchObject({ pending: [], failed: [{ saveId: "silence" }] });
+  expect(submitted()).toHaveLength(2);
+});
+
+test("the day's numbers move with each save, whatever a refetch brings", async () => {
+  const email = "numbers@example.com";
+  const dueQueue = dueReviewQueueQuery(email);
+  const numbers = () => queryClient.getQueryData(dueQueue.queryKey);
+  const answer = (...refs: string[]) => ({
+    items: refs.map((word_ref) => ({ word_ref })),
+    active_due_word_refs: refs,
+    active_due_count: 20,
+    reviewed_today_count: 0,
+  });
+  const saves = getReviewSaves(email);
+  queryClient.setQueryData(dueQueue.queryKey, answer("first"));
+  saves.enqueueReviewSave(entry("brought by a refill", 4));
+  await saves.whenIdle();
+  expect(numbers()).toMatchObject({ active_due_count: 19, reviewed_today_count: 1 });
+
+  let arrive: (reply: object) => void = () => {};
+  backend.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)));
+  void queryClient.fetchQuery({ ...dueQueue, staleTime: 0 });
+  saves.enqueueReviewSave(entry("first", 4));
+  await saves.whenIdle();
+  arrive(answer("first"));
+  await vi.waitFor(() =>
+    expect(numbers()).toMatchObject({ items: [], active_due_count: 19, reviewed_today_count: 1 }),
+  );
 });
 
 test("a stale reply counts nothing", async () => {

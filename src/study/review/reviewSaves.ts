@@ -4,10 +4,15 @@ import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { errorCode, errorStatus } from "@/api/serviceError";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate } from "@/i18n/translate";
-import { applyScheduleDelta, removeReviewedWordFromQueueCache } from "@/study/api/reviewCache";
+import {
+  appendRefillToDueQueue,
+  applyScheduleDelta,
+  removeReviewedWordFromQueueCache,
+} from "@/study/api/reviewCache";
 import { saveMissedSensesForWord } from "@/study/api/reviewProgress";
 import {
   dashboardStatsQuery,
+  dueReviewQueueQuery,
   scheduleProbeQuery,
   submitReviewResult,
 } from "@/study/api/reviewSchedule";
@@ -26,6 +31,9 @@ import {
 } from "./saveQueue";
 
 export type ReviewSaves = ReturnType<typeof createReviewSaves>;
+
+/** Clear of the rating buttons: a press on a toast would be a lost rating. */
+const TOAST_PLACE = { position: "top-center" } as const;
 
 const wordText = ({ item, saveId }: ReviewSaveEntry) => item.word.word || saveId;
 
@@ -58,18 +66,20 @@ function createReviewSaves(email: string) {
   const refresh = (queryKey: readonly unknown[]) =>
     void queryClient.invalidateQueries({ queryKey });
 
-  /** Also out of an answer that was asked for before the save and is still on its way. */
-  async function removeFromDueQueues(wordRef: string): Promise<void> {
-    const queryKey = QUERY_KEY_PREFIXES.dueReviewQueue(email);
-    const isOutdated = queryClient.isFetching({ queryKey }) > 0;
-    if (isOutdated) await queryClient.cancelQueries({ queryKey });
-    removeReviewedWordFromQueueCache(queryClient, email, wordRef);
-    if (isOutdated) refresh(queryKey);
+  function removeFromDueQueues(wordRef: string): void {
+    const remove = () => removeReviewedWordFromQueueCache(queryClient, email, wordRef);
+    remove();
+    const dueQueue = dueReviewQueueQuery(email);
+    if (queryClient.isFetching({ queryKey: dueQueue.queryKey }) === 0) return;
+    // An answer that is still on its way was asked for before the save. This waits for that one.
+    queryClient.fetchQuery({ ...dueQueue, staleTime: 0 }).then(remove, () => undefined);
   }
 
-  async function submit(entry: ReviewSaveEntry): Promise<void> {
+  async function submit(entry: ReviewSaveEntry, onStale: () => void): Promise<void> {
     const { item, missed } = entry;
     const { word } = item;
+    // The day's numbers move with the words in the cache, and a refetch leaves those of a refill out.
+    appendRefillToDueQueue(queryClient, email, { items: [{ word_ref: item.word_ref }] });
     const reply = await submitReviewResult({
       user_email: email,
       review_run_id: entry.reviewRunId,
@@ -88,7 +98,9 @@ function createReviewSaves(email: string) {
         translate(getCurrentLocale(), "review.notice.staleReviewSkipped", {
           word: wordText(entry),
         }),
+        TOAST_PLACE,
       );
+      onStale();
       return;
     }
     if (reply.already_applied) {
@@ -100,7 +112,7 @@ function createReviewSaves(email: string) {
       // Before the senses: should they fail, the rating is accepted all the same.
       update(countRating(queue, entry));
     }
-    await removeFromDueQueues(item.word_ref);
+    removeFromDueQueues(item.word_ref);
     if (missed.ids.length === 0) return;
     await saveMissedSensesForWord({
       email,
@@ -112,10 +124,13 @@ function createReviewSaves(email: string) {
     update(countMissedSenses(queue, entry));
   }
 
-  async function runReviewSave(entry: ReviewSaveEntry): Promise<void> {
+  /** What the next page has to send, should this one come to a sudden end. */
+  const keepUnsaved = () => keepRatings(email, [...queue.failed, ...queue.pending]);
+
+  async function runReviewSave(entry: ReviewSaveEntry, onStale: () => void): Promise<void> {
     let saved = true;
     try {
-      await submit(entry);
+      await submit(entry, onStale);
     } catch (error) {
       saved = false;
       console.error("[review-save] failed to save review result in background", {
@@ -126,24 +141,28 @@ function createReviewSaves(email: string) {
         message: error instanceof Error ? error.message : String(error),
         reason: classifyReviewSaveError(error),
       });
-      toast.error(translate(getCurrentLocale(), ...describeSaveFailure(error, wordText(entry))));
+      toast.error(
+        translate(getCurrentLocale(), ...describeSaveFailure(error, wordText(entry))),
+        TOAST_PLACE,
+      );
     }
     update(endSave(queue, entry.saveId, saved));
+    keepUnsaved();
     // A dashboard that opened during the last saves shows numbers from before them.
     if (queue.pending.length === 0) refresh(dashboardStatsQuery(email).queryKey);
   }
 
-  function enqueueReviewSave(entry: ReviewSaveEntry): void {
+  function enqueueReviewSave(entry: ReviewSaveEntry, onStale = () => {}): void {
     const waitsAlready = isPending(queue, entry.saveId);
     update(beginSave(queue, entry));
-    if (!waitsAlready) chain = chain.then(afterPaint).then(() => runReviewSave(entry));
+    if (!waitsAlready) chain = chain.then(afterPaint).then(() => runReviewSave(entry, onStale));
   }
 
-  takeKeptRatings(email).forEach(enqueueReviewSave);
+  for (const entry of takeKeptRatings(email)) enqueueReviewSave(entry);
+  // Some browsers report only one of the two when a page is left for good.
+  window.addEventListener("pagehide", keepUnsaved);
   document.addEventListener("visibilitychange", () => {
-    if (document.visibilityState === "hidden") {
-      keepRatings(email, [...queue.failed, ...queue.pending]);
-    }
+    if (document.visibilityState === "hidden") keepUnsaved();
   });
 
   return {
@@ -152,6 +171,7 @@ function createReviewSaves(email: string) {
       return () => readers.delete(reader);
     },
     getQueue: () => queue,
+    /** `onStale`: the word was not due any more, so the queue it came from was out of date. */
     enqueueReviewSave,
     /** Settles when everything that is pending now has succeeded or failed. */
     whenIdle: () => chain,

@@ -22,6 +22,7 @@ import {
   appendItems,
   currentItem,
   dropAhead,
+  dropRest,
   isExhausted,
   startRound,
   type ReviewRound,
@@ -39,6 +40,8 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
   let round = startRound(newReviewRunId());
   let locale = getCurrentLocale();
   let isRefilling = false;
+  /** The words ahead may not be due any more: the next refill takes their place. */
+  let isOutdated = false;
   let refreshesWhenSaved = false;
   const guard = createRequestGenerationGuard();
   const readers = new Set<() => void>();
@@ -86,29 +89,35 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
 
   async function refillDueQueue(): Promise<void> {
     const token = guard.capture();
+    const replacesRest = isOutdated;
+    isOutdated = false;
     isRefilling = true;
+    const excluded = [
+      ...(replacesRest ? dropRest(round) : round).items.map((item) => item.word_ref),
+      // Still due for the backend, though rated in an earlier round.
+      ...saves.getQueue().pending.map((entry) => entry.saveId),
+    ];
     try {
-      const reply = await getActiveDueQueue(
-        email,
-        round.items.map((item) => item.word_ref),
-      );
-      if (!guard.isCurrent(token)) return;
-      const items = readNewItems(reply);
-      if (items.length > 0) {
-        addItems(items);
+      const reply = await getActiveDueQueue(email, [...new Set(excluded)]);
+      if (guard.isCurrent(token)) {
+        if (replacesRest) update(dropRest(round));
+        addItems(readNewItems(reply));
         appendRefillToDueQueue(queryClient, email, reply);
       }
     } catch (error) {
       if (guard.isCurrent(token)) {
         console.error("[review-queue] failed to refill due queue", error);
       }
-    } finally {
-      isRefilling = false;
-      if (isExhausted(round) && !round.complete) {
-        if (guard.isCurrent(token)) completeRound();
-        else void refillDueQueue();
-      }
     }
+    isRefilling = false;
+    if (isOutdated || (isExhausted(round) && !guard.isCurrent(token))) void refillDueQueue();
+    else if (isExhausted(round)) completeRound();
+  }
+
+  function replaceRest(): void {
+    if (round.complete) return;
+    isOutdated = true;
+    if (!isRefilling) void refillDueQueue();
   }
 
   /** Goes on when no word is left: with unseen ones, or to the end of the round. */
@@ -121,13 +130,15 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
   function rateAndAdvance(item: ReviewItem, finalRating: ReviewRating, missed: MissedSenses): void {
     const next = advance(round, isRefilling);
     update(next.round);
-    saves.enqueueReviewSave({
+    const entry = {
       saveId: item.word_ref,
       item,
       finalRating,
       missed,
       reviewRunId: round.runId,
-    });
+      ratedAt: Date.now(),
+    };
+    saves.enqueueReviewSave(entry, replaceRest);
     if (next.refill && !isExhausted(round)) void refillDueQueue();
     else settleRound();
   }
@@ -176,9 +187,9 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
 
     /** Words that are due again since their save failed have their rating now, so they leave the round. */
     retrySaves: (entries: readonly ReviewSaveEntry[]): void => {
-      entries.forEach(saves.enqueueReviewSave);
+      for (const entry of entries) saves.enqueueReviewSave(entry);
       update(dropAhead(round, (wordRef) => isPending(saves.getQueue(), wordRef)));
-      if (!round.complete) settleRound();
+      settleRound();
     },
 
     reviewAgain: (): void => {

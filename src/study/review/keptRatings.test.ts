@@ -1,0 +1,36 @@
+import { expect, test, vi } from "vitest";
+import { NO_MISSED_SENSES, type ReviewSaveEntry } from "./reviewItem";
+
+const HOUR_MS = 60 * 60 * 1000;
+
+const openPage = () => {
+  vi.resetModules();
+  return import("./keptRatings");
+};
+
+const rated = (saveId: string, finalRating: 1 | 4, hoursAgo: number): ReviewSaveEntry => ({
+  saveId,
+  item: { word_ref: saveId, word: { id: `id-${saveId}`, word: saveId, phonetic: "wɜːd" } },
+  finalRating,
+  missed: NO_MISSED_SENSES,
+  reviewRunId: "run",
+  ratedAt: Date.now() - hoursAgo * HOUR_MS,
+});
+
+test("ratings wait for their account, whatever other pages keep, and for no longer than a day", async () => {
+  const [first, second] = [await openPage(), await openPage()];
+  first.keepRatings("ann", [rated("late", 4, 25), rated("twice", 4, 2), rated("once", 4, 1)]);
+  second.keepRatings("ann", [rated("saved", 4, 1)]);
+  second.keepRatings("bob", [rated("other", 4, 1)]);
+  second.keepRatings("ann", [rated("twice", 1, 0)]);
+
+  const next = await openPage();
+  const [twice, once, ...rest] = next.takeKeptRatings("ann");
+  expect(rest).toEqual([]);
+  expect(twice).toMatchObject({ saveId: "twice", finalRating: 1 });
+  expect(once?.item.word).toEqual({ id: "id-once", word: "once" });
+
+  next.keepRatings("ann", []);
+  expect((await openPage()).takeKeptRatings("ann")).toEqual([]);
+  expect((await openPage()).takeKeptRatings("bob")).toMatchObject([{ saveId: "other" }]);
+});
