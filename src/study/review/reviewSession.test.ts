@@ -8,6 +8,9 @@ vi.mock("@/api/localApi", async (original) => ({
   invokeFunction: vi.fn(),
 }));
 
+// It goes on in idle moments, when this page is gone.
+vi.mock("./seedWordCache", () => ({ seedWordCache: vi.fn() }));
+
 const dueQueue = (...refs: string[]) => ({
   items: refs.map((word_ref) => ({ word_ref })),
   cards: refs.map((ref) => ({ id: `id-${ref}`, ref })),
