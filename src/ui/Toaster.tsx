@@ -8,12 +8,13 @@ import { useMediaQuery } from "./useMediaQuery";
 /** The one place where toasts appear; call them with `toast` from "sonner". */
 export function Toaster() {
   const { resolvedTheme } = useTheme();
-  // Out of the way of what is pressed most: the lower half on phones, the head of the page on wide screens.
+  // Out of the way of what is pressed most: the lower half on phones, the right end of a dialog's
+  // footer on wide screens. A toast under the resting mouse would stay and keep the button covered.
   const wide = useMediaQuery("(min-width: 48rem)");
   return (
     <SonnerToaster
       theme={resolvedTheme}
-      position={wide ? "bottom-right" : "top-center"}
+      position={wide ? "bottom-left" : "top-center"}
       offset="1.5rem"
       mobileOffset={{ top: "calc(var(--inset-top) + 0.75rem)", left: "1rem", right: "1rem" }}
       // A dialog switches off presses outside of itself; a toast above it must still take them.
