@@ -1,10 +1,10 @@
-import { lazy, Suspense, useEffect, useState } from "react";
+import { Suspense, useEffect, useState } from "react";
 import type { AppDistribution } from "@/api/appDistribution";
 import { isNativeShell } from "@/platform/shell";
+import { lazyPart } from "@/ui/lazyPart";
 import { dismissAppUpdate, findAppUpdate } from "./appUpdate";
 
-const loadDialog = async () => ({ default: (await import("./AppUpdateDialog")).AppUpdateDialog });
-const AppUpdateDialog = lazy(loadDialog);
+const AppUpdateDialog = lazyPart(async () => (await import("./AppUpdateDialog")).AppUpdateDialog);
 
 /** Offers the newer package once per start of the Android app. */
 export function AppUpdateChecker() {
@@ -16,8 +16,6 @@ export function AppUpdateChecker() {
     let left = false;
     const check = async () => {
       const update = await findAppUpdate();
-      // Loaded here, where a failure costs the offer and not the whole screen.
-      if (update) await loadDialog();
       if (!left) setRelease(update);
     };
     check().catch((error: unknown) => {

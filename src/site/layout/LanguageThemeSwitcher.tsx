@@ -1,5 +1,5 @@
-import { lazy, Suspense } from "react";
-import { withRetries } from "@/platform/retry";
+import { Suspense } from "react";
+import { lazyPart } from "@/ui/lazyPart";
 import { LanguageButton, ThemeButton } from "./switcherButtons";
 
 /** Stands there until the menus have arrived. */
@@ -14,10 +14,7 @@ function WaitingButtons() {
 }
 
 // A fifth of the sign-in page's code for two small menus: the form must not wait for it.
-const SwitcherMenus = lazy(async () => {
-  const module = await withRetries(() => import("./SwitcherMenus"), { retries: Infinity });
-  return { default: module.SwitcherMenus };
-});
+const SwitcherMenus = lazyPart(async () => (await import("./SwitcherMenus")).SwitcherMenus);
 
 export function LanguageThemeSwitcher() {
   return (

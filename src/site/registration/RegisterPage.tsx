@@ -7,8 +7,7 @@ import { register } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
 import { inviteIdentityQuery } from "@/study/api/inviteIdentity";
 import { clearReferralAttribution, readReferralAttribution } from "@/study/api/referralAttribution";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
 import { sanitizeRegisterRedirect } from "../redirects";
 import {
@@ -87,42 +86,38 @@ export default function RegisterPage() {
         to: "/login",
       }}
     >
-      <Field label={t("auth.register.email")}>
-        <Input
-          type="email"
-          autoComplete="email"
-          required
-          value={email}
-          onChange={(event) => setEmail(event.target.value)}
-        />
-      </Field>
-      <Field label={t("auth.register.fullNameLabel")}>
-        <Input
-          autoComplete="name"
-          value={fullName}
-          onChange={(event) => setFullName(event.target.value)}
-        />
-      </Field>
-      <Field label={t("auth.register.password")}>
-        <Input
-          type="password"
-          autoComplete="new-password"
-          required
-          minLength={MIN_PASSWORD_LENGTH}
-          value={password}
-          onChange={(event) => setPassword(event.target.value)}
-        />
-      </Field>
-      <Field label={t("auth.register.confirmPassword")}>
-        <Input
-          type="password"
-          autoComplete="new-password"
-          required
-          minLength={MIN_PASSWORD_LENGTH}
-          value={confirmation}
-          onChange={(event) => setConfirmation(event.target.value)}
-        />
-      </Field>
+      <AuthField
+        label={t("auth.register.email")}
+        type="email"
+        autoComplete="email"
+        required
+        value={email}
+        onChange={setEmail}
+      />
+      <AuthField
+        label={t("auth.register.fullNameLabel")}
+        autoComplete="name"
+        value={fullName}
+        onChange={setFullName}
+      />
+      <AuthField
+        label={t("auth.register.password")}
+        type="password"
+        autoComplete="new-password"
+        required
+        minLength={MIN_PASSWORD_LENGTH}
+        value={password}
+        onChange={setPassword}
+      />
+      <AuthField
+        label={t("auth.register.confirmPassword")}
+        type="password"
+        autoComplete="new-password"
+        required
+        minLength={MIN_PASSWORD_LENGTH}
+        value={confirmation}
+        onChange={setConfirmation}
+      />
     </AuthForm>
   );
 }

@@ -5,8 +5,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { login } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
+import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
 import { sanitizeLoginRedirect } from "../redirects";
 
@@ -56,24 +55,22 @@ export default function LoginPage() {
         to: "/register",
       }}
     >
-      <Field label={t("auth.login.email")}>
-        <Input
-          type="email"
-          autoComplete="email"
-          required
-          value={email}
-          onChange={(event) => setEmail(event.target.value)}
-        />
-      </Field>
-      <Field label={t("auth.login.password")}>
-        <Input
-          type="password"
-          autoComplete="current-password"
-          required
-          value={password}
-          onChange={(event) => setPassword(event.target.value)}
-        />
-      </Field>
+      <AuthField
+        label={t("auth.login.email")}
+        type="email"
+        autoComplete="email"
+        required
+        value={email}
+        onChange={setEmail}
+      />
+      <AuthField
+        label={t("auth.login.password")}
+        type="password"
+        autoComplete="current-password"
+        required
+        value={password}
+        onChange={setPassword}
+      />
     </AuthForm>
   );
 }

@@ -5,9 +5,8 @@ import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import type { ReinforcementResultSummary } from "@/study/api/reinforcement";
 import { percentOf } from "@/study/challenge/score";
+import { RoundResult } from "@/study/round/RoundResult";
 import { Button } from "@/ui/Button";
-import { cn } from "@/ui/cn";
-import { ProgressRing } from "@/ui/ProgressRing";
 import { ChallengeShareButton } from "./ChallengeShareButton";
 
 interface ReinforcementResultCardProps {
@@ -56,43 +55,24 @@ export function ReinforcementResultCard({
   }, []);
 
   return (
-    <section className="flex flex-col items-center gap-5 rounded-3xl border border-border bg-card px-4 py-7 shadow-md md:px-8">
-      <h1
-        ref={title}
-        tabIndex={-1}
-        className="text-center font-title text-2xl font-semibold outline-none"
-      >
-        {t("review.reinforcement.completeTitle")}
-      </h1>
-      <ProgressRing
-        value={percentOf(correct, total)}
-        size={132}
-        strokeWidth={10}
-        className="text-success"
-        aria-label={t("review.reinforcement.correctCount")}
-      >
-        <span className="text-3xl font-semibold tabular-nums">
+    <RoundResult
+      title={t("review.reinforcement.completeTitle")}
+      titleRef={title}
+      percent={percentOf(correct, total)}
+      percentLabel={t("review.reinforcement.correctCount")}
+      score={
+        <>
           {correct}
           <span className="text-xl text-muted-foreground"> / {total}</span>
-        </span>
-      </ProgressRing>
-      <dl className="grid w-full grid-cols-4 gap-2">
-        {TILES.map(({ field, labelKey, look }) => (
-          <div
-            key={field}
-            className={cn(
-              "flex flex-col-reverse items-center justify-end rounded-xl px-1 py-2.5",
-              look,
-            )}
-          >
-            <dt className="text-center text-xs font-medium">{t(labelKey)}</dt>
-            <dd className="text-xl font-semibold tabular-nums">{count(field)}</dd>
-          </div>
-        ))}
-      </dl>
-      <p className="text-center text-sm text-balance text-muted-foreground">
-        {t("review.reinforcement.completeSubtitle")}
-      </p>
+        </>
+      }
+      caption={t("review.reinforcement.completeSubtitle")}
+      counts={TILES.map(({ field, labelKey, look }) => ({
+        label: t(labelKey),
+        count: count(field),
+        look,
+      }))}
+    >
       <div className="grid w-full gap-3 sm:grid-cols-2">
         <Button size="lg" busy={continuing} onClick={onContinue}>
           {t("review.reinforcement.continueButton")}
@@ -112,6 +92,6 @@ export function ReinforcementResultCard({
           </Link>
         </Button>
       </div>
-    </section>
+    </RoundResult>
   );
 }

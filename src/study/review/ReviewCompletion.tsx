@@ -3,9 +3,8 @@ import { useSyncExternalStore } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { ReinforcementEntryCard } from "@/study/quiz/ReinforcementEntryCard";
+import { RoundResult } from "@/study/round/RoundResult";
 import { Button } from "@/ui/Button";
-import { cn } from "@/ui/cn";
-import { ProgressRing } from "@/ui/ProgressRing";
 import { StatTile } from "@/ui/StatTile";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 import type { ReviewSaves } from "./reviewSaves";
@@ -27,37 +26,18 @@ export function ReviewCompletion({ runId, saves, onReviewAgain }: ReviewCompleti
 
   return (
     <div className="flex flex-col gap-4">
-      <section className="flex flex-col items-center gap-5 rounded-3xl border border-border bg-card px-4 py-7 shadow-md md:px-8">
-        <h1 className="text-center font-title text-2xl font-semibold">
-          {t("review.complete.title")}
-        </h1>
-        <ProgressRing
-          value={masteryPercent}
-          size={132}
-          strokeWidth={10}
-          className="text-success"
-          aria-label={t("review.complete.accuracyLabel")}
-        >
-          <span className="text-3xl font-semibold text-foreground tabular-nums">
-            {masteryPercent}%
-          </span>
-        </ProgressRing>
-        <p className="text-sm text-muted-foreground">{t("review.complete.accuracyLabel")}</p>
-        <dl className="grid w-full grid-cols-4 gap-2">
-          {REVIEW_RATING_OPTIONS.map(({ rating, labelKey, tone }) => (
-            <div
-              key={rating}
-              className={cn(
-                "flex flex-col-reverse items-center rounded-xl bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] px-1 py-2.5 text-(--tone)",
-                tone,
-              )}
-            >
-              <dt className="text-xs font-medium">{t(labelKey)}</dt>
-              <dd className="text-xl font-semibold tabular-nums">{tally.ratings[rating]}</dd>
-            </div>
-          ))}
-        </dl>
-      </section>
+      <RoundResult
+        title={t("review.complete.title")}
+        percent={masteryPercent}
+        percentLabel={t("review.complete.accuracyLabel")}
+        score={`${masteryPercent}%`}
+        caption={t("review.complete.accuracyLabel")}
+        counts={REVIEW_RATING_OPTIONS.map(({ rating, labelKey, tone }) => ({
+          label: t(labelKey),
+          count: tally.ratings[rating],
+          look: `${tone} bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] text-(--tone)`,
+        }))}
+      />
       <div className="grid grid-cols-2 gap-3">
         <StatTile label={t("review.complete.wordsReviewed")} value={total} />
         <StatTile label={t("review.complete.missedSenses")} value={tally.missedSenses} />

@@ -12,7 +12,7 @@ import { PageHeader } from "@/ui/PageHeader";
 import { Spinner } from "@/ui/Spinner";
 import { useDebouncedText } from "@/ui/useDebouncedText";
 import { DICTIONARY_SEARCH_PREFIX } from "../api/dictionarySearch";
-import { lazyPart } from "../kit/lazyPart";
+import { lazyPart } from "@/ui/lazyPart";
 import { SearchResults } from "./SearchResults";
 import { useMatches } from "./useMatches";
 

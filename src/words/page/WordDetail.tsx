@@ -16,7 +16,7 @@ import { asRecord } from "../api/wordDetails";
 import { AdvancedTab } from "../content/AdvancedTab";
 import { WordDiscussionPanel } from "../discussion/WordDiscussionPanel";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
-import { lazyPart } from "../kit/lazyPart";
+import { lazyPart } from "@/ui/lazyPart";
 import { WordHeader } from "./WordHeader";
 import { WordSenseList } from "./WordSenseList";
 

@@ -11,7 +11,7 @@ import { RegenerateAudioButton } from "../audio/RegenerateAudioButton";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
 import { WordActions } from "../header/WordActions";
 import { DifficultyBadge } from "../kit/DifficultyBadge";
-import { lazyPart } from "../kit/lazyPart";
+import { lazyPart } from "@/ui/lazyPart";
 import { RegenerateSensesButton } from "./RegenerateSensesButton";
 
 const VocabularyMembershipDialog = lazyPart(

@@ -8,13 +8,13 @@ import {
   SearchX,
   Trophy,
 } from "lucide-react";
-import { lazy, type ReactNode, Suspense, useState } from "react";
+import { type ReactNode, Suspense, useState } from "react";
 import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
-import { withRetries } from "@/platform/retry";
 import { type ChallengeCompletion, challengeSetQuery } from "@/study/api/challenges";
 import { readableMessage } from "@/session/readableMessage";
 import { Button } from "@/ui/Button";
+import { lazyPart } from "@/ui/lazyPart";
 import { ChallengeDare } from "../ChallengeDare";
 import { personName } from "../challengePerson";
 import {
@@ -29,14 +29,10 @@ import { ChallengeQuestionCard } from "./ChallengeQuestionCard";
 import { useChallengeAttempt } from "./useChallengeAttempt";
 
 // Guests play without dialogs, and nobody meets one before the first question.
-const ConfirmDialog = lazy(async () => {
-  const module = await withRetries(() => import("@/ui/ConfirmDialog"));
-  return { default: module.ConfirmDialog };
-});
-const MembershipUpsellDialog = lazy(async () => {
-  const module = await withRetries(() => import("@/session/MembershipUpsellDialog"));
-  return { default: module.MembershipUpsellDialog };
-});
+const ConfirmDialog = lazyPart(async () => (await import("@/ui/ConfirmDialog")).ConfirmDialog);
+const MembershipUpsellDialog = lazyPart(
+  async () => (await import("@/session/MembershipUpsellDialog")).MembershipUpsellDialog,
+);
 
 interface SignedInChallengePlayProps {
   setToken: string;
