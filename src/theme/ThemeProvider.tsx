@@ -9,7 +9,7 @@ import {
   type ReactNode,
 } from "react";
 import { readStorage, writeStorage } from "@/platform/storage";
-import { useMediaQuery } from "@/ui/useMediaQuery";
+import { useMediaQuery } from "@/platform/useMediaQuery";
 import {
   isTheme,
   resolveTheme,
