@@ -1,21 +1,35 @@
 import { localApiRequest } from "./localApi";
+import { readLike } from "./readLike";
 
 type FilterValue = string | number | boolean;
 
 /** Each named field must equal the value, or one of the values under "$in". */
 export type Filters = Record<string, FilterValue | { $in: readonly FilterValue[] }>;
 
-function createEntityClient<T>(entity: string, raw: boolean) {
+function createEntityClient<T>(entity: string, raw: boolean, example?: T) {
   const call = <R>(operation: string, body: Record<string, unknown>) =>
     localApiRequest<R>(`/entities/${encodeURIComponent(entity)}/${operation}`, { body });
   const rawFlag = raw ? { raw } : {};
+  const callForRows = async (operation: string, body: Record<string, unknown>): Promise<T[]> => {
+    const reply = await call<T[] | { ok?: unknown } | null>(operation, body);
+    // "Nothing found" may come as null, for which the transport hands on the reply's envelope.
+    if (reply === null || (!Array.isArray(reply) && reply.ok === true)) return [];
+    const rows = readLike(reply, [example]);
+    if (Array.isArray(rows)) return rows;
+    throw new Error(`${entity} ${operation} returned no list`);
+  };
 
   return {
     list: (orderBy?: string, limit?: number, skip?: number) =>
-      call<T[]>("list", { orderBy, limit, skip, ...rawFlag }),
+      callForRows("list", { orderBy, limit, skip, ...rawFlag }),
     filter: (filters: Filters, orderBy?: string, limit?: number, skip?: number) =>
-      call<T[]>("filter", { filters, orderBy, limit, skip, ...rawFlag }),
-    get: (id: string) => call<T | null>("get", { id, ...rawFlag }),
+      callForRows("filter", { filters, orderBy, limit, skip, ...rawFlag }),
+    get: async (id: string) => {
+      const reply = await call<(T & { id?: unknown }) | null>("get", { id, ...rawFlag });
+      const record = readLike(reply, example ?? {});
+      if (record === undefined) throw new Error(`${entity} get returned no record`);
+      return record?.id ? (record as T) : null;
+    },
     create: (payload: Partial<T>) => call<T>("create", { payload }),
     update: (id: string, payload: Partial<T>) => call<T>("update", { id, payload }),
     bulkCreate: (rows: readonly Partial<T>[]) => call<T[]>("bulkCreate", { rows }),
@@ -26,8 +40,9 @@ function createEntityClient<T>(entity: string, raw: boolean) {
 
 export type EntityClient<T> = ReturnType<typeof createEntityClient<T>>;
 
-export function entityClient<T>(entity: string): EntityClient<T> {
-  return createEntityClient<T>(entity, false);
+/** Records are read by the example, if there is one. */
+export function entityClient<T>(entity: string, example?: T): EntityClient<T> {
+  return createEntityClient<T>(entity, false, example);
 }
 
 /** The read-only form for callers that need records as the backend stores them. */

@@ -4,7 +4,7 @@ import {
   type MarketingTrackingSettings,
 } from "./marketingTracking";
 
-const LOADER_ID = "quillmere-google-tag";
+export const GOOGLE_TAG_ELEMENT_ID = "quillmere-google-tag";
 const LOADER_URL = "https://www.googletagmanager.com/gtag/js";
 
 /** What the tag's own script and ours share on the page. */
@@ -19,6 +19,24 @@ const page = () => window as unknown as GoogleTagWindow;
 
 /** The tag's command queue, once the tag has been installed on this page. */
 export const googleTagQueue = () => page().gtag;
+
+/** Also in the address to come back to, where it stands encoded. */
+const TOKEN = /token(=|%(25)*3D)/i;
+
+let waitingLoader: HTMLScriptElement | undefined;
+
+/**
+ * Loads the tag's script, as soon as there is something to load. It reports the page's address and the
+ * one before, and whoever reads a token there can act for its owner: then it waits for another page.
+ */
+export function loadGoogleTag(): void {
+  if (!waitingLoader || TOKEN.test(`${location.href} ${document.referrer}`)) return;
+  document.head.append(waitingLoader);
+  waitingLoader = undefined;
+}
+
+/** With the script at work, an address with a token must be opened by a page load of its own. */
+export const isGoogleTagLoaded = () => document.getElementById(GOOGLE_TAG_ELEMENT_ID) !== null;
 
 type Settings = MarketingTrackingSettings | null;
 
@@ -62,12 +80,12 @@ async function installGoogleTag(): Promise<Settings> {
     queue("config", destination);
     configured.add(destination);
   }
-  if (!document.getElementById(LOADER_ID)) {
-    const loader = document.createElement("script");
-    loader.id = LOADER_ID;
-    loader.async = true;
-    loader.src = `${LOADER_URL}?id=${encodeURIComponent(first)}`;
-    document.head.append(loader);
+  if (!isGoogleTagLoaded()) {
+    waitingLoader = document.createElement("script");
+    waitingLoader.id = GOOGLE_TAG_ELEMENT_ID;
+    waitingLoader.async = true;
+    waitingLoader.src = `${LOADER_URL}?id=${encodeURIComponent(first)}`;
+    loadGoogleTag();
   }
   return settings;
 }

@@ -64,3 +64,13 @@ test("requests carry the current locale, encoded names and only the fields that 
     '{"filters":{"word_id":{"$in":["a"]}},"orderBy":"-created_date","limit":5}',
   );
 });
+
+test.each(['{"ok":true,"result":null}', '{"ok":true}'])(
+  "%s is no record and no list",
+  async (body) => {
+    reply(body);
+    await expect(entityClient("WordV2").get("a")).resolves.toBeNull();
+    reply(body);
+    await expect(entityClient("WordSense").filter({ word_id: "a" })).resolves.toEqual([]);
+  },
+);

@@ -1,4 +1,6 @@
-import { resolveApiUrl } from "@/platform/shell";
+import { queryOptions } from "@tanstack/react-query";
+import { createRequest, readJson } from "./request";
+import { write } from "./write";
 
 export interface MarketingTrackingSettings {
   google_tag_enabled: boolean;
@@ -12,48 +14,33 @@ export interface MarketingTrackingSettings {
   updated_at?: string | null;
 }
 
-interface MarketingTrackingReply {
+export interface MarketingTrackingReply {
   settings: MarketingTrackingSettings;
   /** The backend has no table for the record yet. */
   migration_required?: boolean;
 }
 
-export class MarketingTrackingError extends Error {
-  override name = "MarketingTrackingError";
+const request = createRequest({
+  base: "/api/marketing-tracking",
+  headers: () => ({ Accept: "application/json" }),
+  credentials: "same-origin",
+  read: async (response) =>
+    (await readJson(response)) ?? {
+      ok: false,
+      error: `Marketing tracking API returned ${response.status}`,
+    },
+  failure: () => "Marketing tracking request failed",
+});
 
-  constructor(
-    message: string,
-    readonly status: number,
-    readonly data: unknown,
-  ) {
-    super(message);
-  }
-}
+export const getMarketingTrackingPublicSettings = async () =>
+  (await request<MarketingTrackingReply>("/public")).settings;
 
-async function request(path: string, options?: RequestInit): Promise<MarketingTrackingReply> {
-  const response = await fetch(resolveApiUrl(`/api/marketing-tracking${path}`), {
-    ...options,
-    headers: { Accept: "application/json", ...(options?.headers as Record<string, string>) },
+export const marketingTrackingSettingsQuery = () =>
+  queryOptions({
+    queryKey: ["admin-marketing-tracking-settings"],
+    queryFn: () => request<MarketingTrackingReply>("/admin/settings", { cache: "no-store" }),
   });
-  const body = ((await response.json().catch(() => null)) ?? {
-    ok: false,
-    error: `Marketing tracking API returned ${response.status}`,
-  }) as MarketingTrackingReply & { ok?: boolean; error?: string };
-  if (!response.ok || body.ok === false) {
-    const message = body.error || "Marketing tracking request failed";
-    throw new MarketingTrackingError(message, response.status, body);
-  }
-  return body;
-}
 
-export const getMarketingTrackingPublicSettings = async () => (await request("/public")).settings;
-
-export const getMarketingTrackingAdminSettings = () =>
-  request("/admin/settings", { cache: "no-store" });
-
-export const saveMarketingTrackingAdminSettings = (settings: MarketingTrackingSettings) =>
-  request("/admin/settings", {
-    method: "PUT",
-    headers: { "Content-Type": "application/json" },
-    body: JSON.stringify({ settings }),
-  });
+export const marketingTrackingWrite = write((settings: MarketingTrackingSettings) =>
+  request<MarketingTrackingReply>("/admin/settings", { method: "PUT", json: { settings } }),
+);

@@ -43,6 +43,24 @@ test("off the production hosts nothing is loaded or sent", async () => {
   expect(loaders()).toHaveLength(0);
 });
 
+test.each([
+  ["/verify-email?token=secret", ""],
+  ["/login?redirect=%2Fclaim-gift%3Ftoken%3Dsecret", ""],
+  ["/login", "/claim-gift?token=secret"],
+])("no outside script sees a token: %s after %j", async (address, referrer) => {
+  vi.stubGlobal("fetch", async () => Response.json({ ok: true, settings }));
+  const from = vi.spyOn(document, "referrer", "get").mockReturnValue(referrer);
+  history.replaceState(null, "", address);
+  await (await openPage()).initMarketingTracking();
+  expect(loaders()).toHaveLength(0);
+
+  history.replaceState(null, "", "/");
+  from.mockReturnValue("");
+  (await import("./googleTag")).loadGoogleTag();
+  expect(loaders()).toHaveLength(1);
+  loaders()[0]?.remove();
+});
+
 test("a payment is reported once, even after the settings failed at the start", async () => {
   const fetchSettings = vi
     .fn<() => Promise<Response>>()

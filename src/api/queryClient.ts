@@ -1,10 +1,49 @@
-import { QueryClient } from "@tanstack/react-query";
+import {
+  hashKey,
+  notifyManager,
+  QueryClient,
+  type FetchQueryOptions,
+  type QueryKey,
+  type QueryOptions,
+} from "@tanstack/react-query";
+import { NoAnswerError, READ_DEADLINE_MS, withDeadline } from "./deadline";
 import { discardStoredQueries, QUERY_PERSIST_MAX_AGE, setCacheOwner } from "./queryPersist";
 import { errorStatus } from "./serviceError";
+
+// A button must know that its request runs before the next press arrives.
+notifyManager.setScheduler(queueMicrotask);
 
 const isRefusal = (error: unknown) => {
   const status = errorStatus(error) ?? 0;
   return status >= 400 && status < 500;
+};
+
+/**
+ * Hashes of what was asked for ahead of the page that shows it. The page does not ask again when it
+ * appears with the answer, be it a failure.
+ */
+const askedAhead = new Set<string>();
+const isAnswered = ({ queryHash }: { queryHash: string }) => askedAhead.has(queryHash);
+
+/**
+ * A train, a tunnel: the page says that there is no answer and offers to try again. Queries only read;
+ * what has the AI work, or changes something, is a write and takes the time it needs.
+ */
+const givingUp: NonNullable<QueryOptions["behavior"]> = {
+  onFetch(context) {
+    const { fetchFn } = context;
+    let lastWord: NoAnswerError | undefined;
+    context.fetchFn = async () => {
+      // Without a second wait of the same length.
+      if (lastWord) throw lastWord;
+      try {
+        return await withDeadline(READ_DEADLINE_MS, Promise.resolve(fetchFn()));
+      } catch (error) {
+        if (error instanceof NoAnswerError) lastWord = error;
+        throw error;
+      }
+    };
+  },
 };
 
 function createQueryClient(): QueryClient {
@@ -16,7 +55,11 @@ function createQueryClient(): QueryClient {
         // for ever. Data at hand stays in sight.
         networkMode: "always",
         refetchOnReconnect: true,
+        // Where the request failed, what the last visit stored may stand in its place.
+        refetchOnMount: (query) => query.state.isInvalidated || !isAnswered(query),
+        retryOnMount: (query) => !isAnswered(query),
         refetchOnWindowFocus: false,
+        behavior: givingUp,
         retry: (failures, error) => failures < 1 && !isRefusal(error),
       },
       mutations: { networkMode: "always" },
@@ -31,6 +74,18 @@ function createQueryClient(): QueryClient {
 }
 
 export const queryClient = createQueryClient();
+
+queryClient.getQueryCache().subscribe(({ type, query }) => {
+  if (type === "observerRemoved") askedAhead.delete(query.queryHash);
+});
+
+/** Asks for what a page shows before the page is there. */
+export function askAhead<Reply, Failure, Data, Key extends QueryKey>(
+  query: FetchQueryOptions<Reply, Failure, Data, Key>,
+): Promise<void> {
+  askedAhead.add(hashKey(query.queryKey));
+  return queryClient.prefetchQuery(query);
+}
 
 /** Forgets all data of the account that was signed in, also the stored snapshot. */
 export async function clearAccountData(): Promise<void> {

@@ -1,6 +1,6 @@
 import type { PersistedClient, Persister } from "@tanstack/react-query-persist-client";
 import type { Query } from "@tanstack/react-query";
-import { del, get, set, type UseStore } from "idb-keyval";
+import { del, get, promisifyRequest, type UseStore } from "idb-keyval";
 import { openKeyValueStore } from "@/platform/keyValueStore";
 
 export const QUERY_CACHE_DATABASE = "quillmere-query-cache";
@@ -12,6 +12,8 @@ const DAY = 24 * 60 * 60 * 1000;
 const SNAPSHOT_MAX_AGE = 30 * DAY;
 /** Writing a snapshot copies every persisted word, so changes are gathered for a while. */
 const SNAPSHOT_INTERVAL_MS = 4000;
+/** A thousand words stop a cheap phone for half a second, which nobody must feel. */
+const QUIET_AFTER_PRESS_MS = 2000;
 /** Some browsers leave a damaged database without any answer, and pages wait for the first one. */
 const STORE_TIMEOUT_MS = 2000;
 
@@ -65,7 +67,11 @@ async function writeSnapshot(snapshot: Snapshot): Promise<void> {
   const target = getQueryPersistStore();
   if (!target) return;
   try {
-    await set(QUERY_CACHE_KEY, snapshot, target);
+    await target("readwrite", (objects) => {
+      objects.put(snapshot, QUERY_CACHE_KEY);
+      objects.transaction.commit();
+      return promisifyRequest(objects.transaction);
+    });
   } catch (error) {
     persistenceOff = true;
     console.warn("[QueryPersist] IndexedDB persist disabled; using memory cache only.", error);
@@ -96,6 +102,10 @@ if (typeof document !== "undefined") {
   document.addEventListener("visibilitychange", () => {
     if (document.visibilityState === "hidden") writePendingSnapshot();
   });
+  for (const press of ["pointerdown", "keydown", "wheel"]) {
+    const hold = () => holdSnapshots(QUIET_AFTER_PRESS_MS);
+    window.addEventListener(press, hold, { capture: true, passive: true });
+  }
 }
 
 /** Keeps snapshots away from an animation that is about to run. */
@@ -114,6 +124,10 @@ async function restore(): Promise<PersistedClient | undefined> {
     if (!value) return undefined;
     if (isSnapshot(value)) {
       if (owner === undefined) owner = value.owner;
+      // The last ratings may have come after the snapshot, so what is due is asked for again.
+      for (const { queryKey, state } of value.clientState.queries) {
+        if (queryKey[0] === "dueReviewQueue") state.isInvalidated = true;
+      }
       if (value.owner === owner) return value;
     }
     await del(QUERY_CACHE_KEY, source);

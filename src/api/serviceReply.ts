@@ -1,37 +1,36 @@
 import { invokeFunction, type Payload } from "./localApi";
+import { isRecord, readLike } from "./readLike";
+import { RequestError } from "./request";
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === "object" && value !== null;
-
-/** A function reply's content: its `data`, else the reply itself, else an empty record. */
-export function unwrapServiceReply<T extends object>(reply: unknown): Partial<T> {
-  const content = (isRecord(reply) && reply.data) || reply;
-  return (isRecord(content) ? content : {}) as Partial<T>;
-}
-
-/** A failure that the backend reported inside a successful reply. `data` is the reply's content. */
-export class ServiceReplyError extends Error {
-  override name = "ServiceReplyError";
-  /** The reply itself was a success; the field keeps the shape that callers read from errors. */
-  readonly status = 200;
-
-  constructor(
-    message: string,
-    readonly data: Record<string, unknown>,
-  ) {
-    super(message);
+/**
+ * A function reply's content: its `data`, else the reply itself, else an empty record. With an
+ * example it is read by that, and fails when it is no record or one of its lists is no list: a
+ * screen would take it for "there are none".
+ */
+export function unwrapServiceReply<T extends object>(reply: unknown, example?: T): Partial<T> {
+  const content = (isRecord(reply) && reply.data) || reply || {};
+  if (!example) return (isRecord(content) ? content : {}) as Partial<T>;
+  const sent = content as Partial<T>;
+  const read = readLike(sent, example);
+  const isLost = (field: keyof T) =>
+    Array.isArray(example[field]) && Boolean(sent[field]) && !read?.[field];
+  if (!read || (Object.keys(example) as (keyof T)[]).some(isLost)) {
+    // Worded as the transport's own failures are, in whose place screens show a text of theirs.
+    throw new Error("Local API reply cannot be read");
   }
+  return read;
 }
 
 /** Calls a function, unwraps its reply and turns an inner `ok` of false into an error. */
 export async function callService<T extends object>(
   name: string,
   payload: Payload = {},
+  example?: T,
 ): Promise<Partial<T>> {
   const reply = await invokeFunction(name, payload);
-  const content = unwrapServiceReply<{ ok: boolean; error: string }>(reply);
+  const content: { ok?: boolean; error?: string } = unwrapServiceReply(reply, example);
   if (content.ok === false) {
-    throw new ServiceReplyError(content.error || `${name} failed`, content);
+    throw new RequestError(content.error || `${name} failed`, 200, content);
   }
   return content as Partial<T>;
 }

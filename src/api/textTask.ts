@@ -1,7 +1,6 @@
 import { newRequestId } from "@/platform/ids";
-import { invokeFunction } from "./localApi";
 import { errorBody, errorCode } from "./serviceError";
-import { unwrapServiceReply } from "./serviceReply";
+import { callService } from "./serviceReply";
 
 /** Runs one of the backend's AI text tasks and yields what it wrote. */
 export async function runTextTask(
@@ -9,13 +8,13 @@ export async function runTextTask(
   operation: string,
   variables: Record<string, unknown>,
 ): Promise<unknown> {
-  const reply = await invokeFunction<{ content?: unknown } | null>("generateText", {
+  const reply = await callService<{ content: unknown }>("generateText", {
     task_key: taskKey,
     request_id: newRequestId(),
     operation,
     prompt_variables: variables,
   });
-  return unwrapServiceReply<{ content: unknown }>(reply).content ?? reply?.content;
+  return reply.content;
 }
 
 const PROMPT_MISSING_CODES = ["PROMPT_NOT_CONFIGURED", "AI_TASK_CONFIG_NOT_PUBLISHED"];

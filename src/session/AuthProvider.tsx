@@ -7,6 +7,7 @@ import {
   useState,
   type ReactNode,
 } from "react";
+import { followSession } from "@/api/sessionOwner";
 import type { AuthUser } from "./authApi";
 import {
   endSession,
@@ -37,8 +38,15 @@ function navigateToLogin(): void {
 export function AuthProvider({ children }: { children: ReactNode }) {
   const [state, setState] = useState(knownSession);
   const isUnsure = state.authError !== null;
+  const email = state.user?.email;
 
   useEffect(() => void firstSession().then(setState), []);
+
+  // Tabs share one session: what this one went on to save would land in the other account.
+  useEffect(
+    () => (email ? followSession(email, () => window.location.reload()) : undefined),
+    [email],
+  );
 
   useEffect(() => {
     if (!isUnsure) return undefined;

@@ -1,92 +1,92 @@
-import { resolveApiUrl } from "@/platform/shell";
+import { maybe, readLike } from "@/api/readLike";
+import { createRequest, readJson, type JsonRequest } from "@/api/request";
 
-export interface AuthUser {
-  id: string;
-  email: string;
-  full_name?: string | null;
+const authUser = {
+  id: "",
+  email: "",
+  ...maybe({
+    full_name: "",
+    role: "",
+    membership_tier_code: "",
+    membership_tier_name: "",
+    membership_source: "",
+    membership_expires_at: "",
+  }),
+};
+export type AuthUser = typeof authUser & {
   display_name_visibility?: "public" | "masked";
-  role?: string | null;
   is_admin?: boolean;
   is_demo?: boolean;
-  membership_tier_code?: string | null;
-  membership_tier_name?: string | null;
-  membership_source?: string | null;
-  membership_expires_at?: string | null;
+};
+
+const request = createRequest({
+  base: "/api/auth",
+  headers: () => ({ "Content-Type": "application/json" }),
+  read: async (response) => (await readJson(response)) ?? {},
+  trustsStatus: true,
+  failure: (status) => `Auth request failed with ${status}`,
+  valueIn: ["user"],
+});
+
+/** The host page asks before this code arrives. Its answer counts once. */
+function takeBegunSession(): Promise<Response> | undefined {
+  const page = globalThis as { quillMereSession?: Promise<Response> | undefined };
+  const begun = page.quillMereSession;
+  page.quillMereSession = undefined;
+  return begun;
 }
 
-export class AuthRequestError extends Error {
-  override name = "AuthRequestError";
-
-  constructor(
-    message: string,
-    readonly status: number,
-    readonly data: Record<string, unknown>,
-  ) {
-    super(message);
-  }
-}
-
-interface AuthReply extends Record<string, unknown> {
-  user?: unknown;
-  error?: string;
-}
-
-export async function authRequest<T = unknown>(path: string, options: RequestInit = {}) {
-  const response = await fetch(resolveApiUrl(path), {
-    ...options,
-    credentials: "include",
-    headers: { "Content-Type": "application/json", ...(options.headers as Record<string, string>) },
-  });
-  const body = ((await response.json().catch(() => null)) ?? {}) as AuthReply;
-  if (!response.ok) {
-    const message = body.error || `Auth request failed with ${response.status}`;
-    throw new AuthRequestError(message, response.status, body);
-  }
-  return (body.user ?? body) as T;
-}
-
-const send = <T = unknown>(method: string, path: string, body?: unknown) =>
-  authRequest<T>(path, {
-    method,
-    ...(body === undefined ? {} : { body: JSON.stringify(body) }),
-  });
-
-export async function getMe(): Promise<AuthUser> {
-  const user = await authRequest<Partial<AuthUser>>("/api/auth/me");
+/** For requests about the session itself, which are answered with its user record. */
+async function requestSession(
+  path: string,
+  options?: JsonRequest,
+  begun?: Promise<Response>,
+): Promise<AuthUser> {
+  const reply = await request<Partial<AuthUser>>(path, { ...options, anySession: true }, begun);
+  const user = readLike(reply, authUser);
   // The sign-in page of a public network answers successfully, whatever was asked for.
-  if (!user.id && !user.email) throw new Error("The session reply names no user");
+  if (!user?.id && !user?.email) throw new Error("The session reply names no user");
   return user as AuthUser;
 }
 
+export const getMe = () => requestSession("/me", {}, takeBegunSession());
+
 export const updateMe = (
   fields: Partial<Pick<AuthUser, "full_name" | "display_name_visibility">>,
-) => send<AuthUser>("PATCH", "/api/auth/me", fields);
+) => request<AuthUser>("/me", { method: "PATCH", json: fields });
 
 export const changeMyPassword = (currentPassword: string, newPassword: string) =>
-  send("POST", "/api/auth/me/password", {
-    current_password: currentPassword,
-    new_password: newPassword,
+  request("/me/password", {
+    method: "POST",
+    json: { current_password: currentPassword, new_password: newPassword },
+    checksPassword: true,
   });
 
 export const login = (email: string, password: string) =>
-  send<AuthUser>("POST", "/api/auth/login", { email, password });
+  requestSession("/login", { method: "POST", json: { email, password } });
 
 export interface Registration {
-  email: string;
   password: string;
   fullName: string;
   inviteCode?: string | undefined;
-  challengeSetToken?: string | undefined;
+  challengeSetToken?: string | null | undefined;
 }
 
-export const register = (registration: Registration) =>
-  send<AuthUser>("POST", "/api/auth/register", {
-    email: registration.email,
-    password: registration.password,
-    full_name: registration.fullName,
-    invite_code: registration.inviteCode || undefined,
-    challenge_set_token: registration.challengeSetToken || undefined,
+/** A challenge's claim token, from the result e-mail, stands for the address. */
+export const register = (
+  by: { email: string } | { claimToken: string },
+  { password, fullName, inviteCode, challengeSetToken }: Registration,
+) =>
+  requestSession("/register", {
+    method: "POST",
+    json: {
+      ...("email" in by ? by : { challenge_claim_token: by.claimToken }),
+      password,
+      full_name: fullName,
+      invite_code: inviteCode || undefined,
+      challenge_set_token: challengeSetToken || undefined,
+    },
   });
 
 export const requestLogout = (signal: AbortSignal) =>
-  authRequest("/api/auth/logout", { method: "POST", signal });
+  request("/logout", { method: "POST", signal, anySession: true });

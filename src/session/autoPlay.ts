@@ -1,23 +1,15 @@
 import { useSyncExternalStore } from "react";
 import { readStorage, writeStorage } from "@/platform/storage";
+import { createStore } from "@/platform/store";
 
 const STORAGE_KEY = "quillmere:autoPlayAudio";
 
-const readers = new Set<() => void>();
-let autoPlay = readStorage("local", STORAGE_KEY) === "true";
-
-function subscribe(reader: () => void): () => void {
-  readers.add(reader);
-  return () => readers.delete(reader);
-}
+const autoPlay = createStore(readStorage("local", STORAGE_KEY) === "true");
 
 /** Whether the learn and review queues read each word aloud. */
-export function useAutoPlayAudio(): boolean {
-  return useSyncExternalStore(subscribe, () => autoPlay);
-}
+export const useAutoPlayAudio = () => useSyncExternalStore(autoPlay.subscribe, autoPlay.get);
 
 export function setAutoPlayAudio(value: boolean): void {
-  autoPlay = value;
   writeStorage("local", STORAGE_KEY, String(value));
-  for (const reader of readers) reader();
+  autoPlay.set(value);
 }

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { invokeFunction } from "@/api/localApi";
-import { unwrapServiceReply } from "@/api/serviceReply";
+import { callService, unwrapServiceReply } from "@/api/serviceReply";
 import { useAuth } from "./AuthProvider";
 
 export interface MembershipCapabilities {
@@ -11,8 +11,10 @@ export interface MembershipCapabilities {
 export async function getMyMembershipCapabilities(
   userEmail: string,
 ): Promise<MembershipCapabilities> {
-  const reply = unwrapServiceReply<{ tier_code: string; capabilities: Record<string, unknown> }>(
-    await invokeFunction("getMyMembershipCapabilities", { user_email: userEmail }),
+  const reply = await callService<{ tier_code: string; capabilities: Record<string, unknown> }>(
+    "getMyMembershipCapabilities",
+    { user_email: userEmail },
+    { tier_code: "", capabilities: {} },
   );
   return { tierCode: reply.tier_code ?? null, capabilities: reply.capabilities ?? {} };
 }

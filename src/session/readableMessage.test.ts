@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
-import { LocalApiError } from "@/api/localApi";
+import { RequestError } from "@/api/request";
 import { toServiceError } from "@/api/serviceError";
 import { readableMessage } from "./readableMessage";
 
 const reply = (body: object | null, text = "Local API POST /x failed with HTTP 500") =>
-  new LocalApiError(text, 500, body);
+  new RequestError(text, 500, body);
 
 test.each([
   ["a written text", reply({ error: "locked", message: "已锁定" }), "已锁定"],

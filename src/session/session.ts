@@ -1,5 +1,6 @@
 import { claimCache } from "@/api/queryClient";
 import { errorStatus } from "@/api/serviceError";
+import { claimSession } from "@/api/sessionOwner";
 import { withRetries } from "@/platform/retry";
 import { readStorage, removeStorage, writeStorage } from "@/platform/storage";
 import { getMe, requestLogout, type AuthUser } from "./authApi";
@@ -32,6 +33,7 @@ async function signedOut(authError: AuthError | null): Promise<AuthState> {
 export async function readSession(): Promise<AuthState> {
   try {
     const user = await withRetries(getMe, { retries: 1, isFinal: isRefusedSession });
+    claimSession(user.email ?? "");
     await claimCache(user.email);
     return { user, isLoadingAuth: false, authError: null };
   } catch (error) {
@@ -56,6 +58,7 @@ export async function endSession(): Promise<boolean> {
 /** For a new sign-in: the next page load must not end it. */
 export function forgetUnconfirmedLogout(): void {
   removeStorage("local", UNCONFIRMED_LOGOUT_KEY);
+  claimSession(null);
 }
 
 async function readFirstSession(): Promise<AuthState> {
@@ -73,12 +76,16 @@ export const knownSession = (): AuthState => known;
  * Asks who is signed in before anything has rendered. The answer counts as soon as `prepare` has
  * made ready what it leads to.
  */
-export function beginSession(prepare: (isAuthenticated: boolean) => Promise<void>): void {
-  firstCheck = readFirstSession().then(async (state) => {
+export async function beginSession(
+  prepare: (isAuthenticated: boolean) => Promise<void>,
+): Promise<AuthUser | null> {
+  const answer = readFirstSession();
+  firstCheck = answer.then(async (state) => {
     await prepare(state.user !== null);
     known = state;
     return state;
   });
+  return (await answer).user;
 }
 
 /** The answer to the check that every page load begins with. */

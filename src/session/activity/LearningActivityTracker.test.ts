@@ -91,3 +91,16 @@ test("leaving the page sends the stop by beacon, or as a call where beacons fail
   await settle();
   expect(calls.slice(-2)).toEqual(["start w1", "stop s2"]);
 });
+
+test("input while the service is down leaves no calls behind", async () => {
+  const refused = vi.fn(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    throw new TypeError("Failed to fetch");
+  });
+  vi.stubGlobal("fetch", refused);
+  tracker.register("page", "review", "w1", true);
+  await settle();
+  for (let i = 0; i < 50; i++) window.dispatchEvent(new Event("scroll"));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(refused).toHaveBeenCalledTimes(2);
+});

@@ -42,6 +42,7 @@ export class LearningActivityTracker {
   private lastActivityAt = Date.now();
   private heartbeatTimer: ReturnType<typeof setInterval> | undefined;
   private operations: Promise<void> = Promise.resolve();
+  private isEvaluationWaiting = false;
   private generation = 0;
   private auth: { isAuthenticated: boolean; email: string | null } = {
     isAuthenticated: false,
@@ -73,7 +74,15 @@ export class LearningActivityTracker {
 
   /** Brings the session in line with what the learner does now. Steps run one after another. */
   evaluate(): void {
-    this.operations = this.operations.then(() => this.evaluateNow()).catch(() => undefined);
+    // One waiting step sees all that came before it. A step for each scroll event would otherwise
+    // go on calling a service that is down long after the scrolling has ended.
+    if (this.isEvaluationWaiting) return;
+    this.isEvaluationWaiting = true;
+    const step = () => {
+      this.isEvaluationWaiting = false;
+      return this.evaluateNow();
+    };
+    this.operations = this.operations.then(step).catch(() => undefined);
   }
 
   attachGlobalListeners(): () => void {

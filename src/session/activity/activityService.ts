@@ -42,8 +42,12 @@ export const stopLearningActivity = (sessionId: string, userEmail: string | null
   callService(SERVICE, stopPayload(sessionId, userEmail));
 
 export const getMyLearningActivitySummary = (userEmail: string) =>
-  callService<{ today_seconds: number; week_seconds: number }>(SERVICE, {
-    action: "getMyLearningActivitySummary",
-    user_email: userEmail,
-    timezone: getTimeZone(),
-  });
+  callService(
+    SERVICE,
+    {
+      action: "getMyLearningActivitySummary",
+      user_email: userEmail,
+      timezone: getTimeZone(),
+    },
+    { today_seconds: 0, week_seconds: 0 },
+  );

@@ -1,7 +1,7 @@
 import { callService } from "@/api/serviceReply";
 
 const callEmailVerification = (payload: Record<string, string>) =>
-  callService<{ status: string }>("emailVerificationService", payload);
+  callService("emailVerificationService", payload, { status: "" });
 
 /** Fails with one of the codes "token_not_found", "token_already_used" and "token_expired". */
 export const verifyEmailToken = (token: string) =>

@@ -1,51 +1,55 @@
 import { queryOptions } from "@tanstack/react-query";
-import { authRequest, type AuthUser } from "@/session/authApi";
-import { callChallenge, type ChallengePerson, type ChallengeScore } from "./challenges";
+import { maybe } from "@/api/readLike";
+import { callChallenge, challengePerson, challengeScore, type ChallengePerson } from "./challenges";
 
-export interface ChallengeClaimIntro {
-  creator: ChallengePerson | null;
-  total_count: number;
+const claimIntro = {
+  creator: challengePerson as ChallengePerson | null,
+  total_count: 0,
   /** The claimed address already has an account. */
-  has_account: boolean;
-  email: string;
-}
+  has_account: false,
+  email: "",
+};
+export type ChallengeClaimIntro = typeof claimIntro;
 
-export interface ChallengeResultQuestion {
-  question_id?: string | null;
-  correct?: boolean | null;
-  answered?: boolean | null;
-  selected_answer?: string | null;
-  correct_answer?: string | null;
-  rendered_stem?: string | null;
-  word_id?: string | null;
-  word?: {
-    word?: string | null;
-    phonetic?: string | null;
-    pos?: string | null;
-    meaning_cn?: string | null;
-  } | null;
+const resultQuestion = maybe({
+  question_id: "",
+  correct: false,
+  answered: false,
+  selected_answer: "",
+  correct_answer: "",
+  rendered_stem: "",
+  word_id: "",
+  word: maybe({ word: "", phonetic: "", pos: "", meaning_cn: "" }),
   /** Set when the chosen answer is another sense of the same word. */
-  sense_explanation?: { pos?: string | null } | null;
-}
+  sense_explanation: maybe({ pos: "" }),
+});
+export type ChallengeResultQuestion = typeof resultQuestion;
 
-export interface ChallengeLeaderboardEntry extends ChallengePerson, Partial<ChallengeScore> {
-  rank: number;
-  is_creator_baseline?: boolean | null;
-}
+const leaderboardEntry = {
+  ...challengePerson,
+  ...challengeScore,
+  rank: 0,
+  ...maybe({ is_creator_baseline: false }),
+};
+export type ChallengeLeaderboardEntry = typeof leaderboardEntry;
 
-export interface ChallengeResult extends ChallengeScore {
-  set_token: string;
-  my_invite_code: string | null;
-  creator: ChallengePerson | null;
-  creator_score: { correct_count?: number | null; duration_ms?: number | null } | null;
-  rank: number | null;
-  participant_count: number;
+const result = {
+  ...challengeScore,
+  set_token: "",
+  questions: [resultQuestion],
+  leaderboard: [leaderboardEntry],
+  participant_count: 0,
   /** False: an earlier score of the same learner stands on the leaderboard instead. */
-  counted: boolean;
-  questions: ChallengeResultQuestion[];
-  leaderboard: ChallengeLeaderboardEntry[];
-  has_unactivated_registration_gift: boolean;
-}
+  counted: false,
+  has_unactivated_registration_gift: false,
+  ...maybe({
+    my_invite_code: "",
+    creator: challengePerson,
+    creator_score: maybe({ correct_count: 0, duration_ms: 0 }),
+    rank: 0,
+  }),
+};
+export type ChallengeResult = typeof result;
 
 // A result is opened with the player's own token or with the one from the result e-mail; the
 // backend takes either in the same field.
@@ -53,36 +57,19 @@ export interface ChallengeResult extends ChallengeScore {
 export const challengeClaimIntroQuery = (token: string) =>
   queryOptions({
     queryKey: ["challengeClaimIntro", token],
-    queryFn: () =>
-      callChallenge<ChallengeClaimIntro>("getChallengeClaimIntro", { anon_token: token }),
+    queryFn: () => callChallenge("getChallengeClaimIntro", { anon_token: token }, claimIntro),
     retry: false,
   });
 
 export const challengeResultQuery = (token: string) =>
   queryOptions({
     queryKey: ["anonymousChallengeResult", token],
-    queryFn: () =>
-      callChallenge<ChallengeResult>("getAnonymousChallengeResult", { anon_token: token }),
+    queryFn: async () => {
+      const payload = { anon_token: token };
+      const reply = await callChallenge("getAnonymousChallengeResult", payload, result);
+      // Without its questions it would read as a perfect score.
+      if (!reply.questions) throw new Error("The challenge result lacks its questions");
+      return reply;
+    },
     retry: false,
-  });
-
-interface ChallengeRegistration {
-  /** From the result e-mail; it stands for the address. */
-  claimToken: string;
-  password: string;
-  fullName: string;
-  inviteCode?: string | undefined;
-  challengeSetToken?: string | null | undefined;
-}
-
-export const registerWithChallengeClaim = (registration: ChallengeRegistration) =>
-  authRequest<AuthUser>("/api/auth/register", {
-    method: "POST",
-    body: JSON.stringify({
-      challenge_claim_token: registration.claimToken,
-      password: registration.password,
-      full_name: registration.fullName,
-      invite_code: registration.inviteCode || undefined,
-      challenge_set_token: registration.challengeSetToken || undefined,
-    }),
   });

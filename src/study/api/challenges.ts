@@ -1,73 +1,79 @@
 import { queryOptions } from "@tanstack/react-query";
 import type { Payload } from "@/api/localApi";
+import { maybe } from "@/api/readLike";
 import { asErrorLike, errorBody, toServiceError } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { getPublicWebOrigin } from "@/platform/shell";
 import { getTimeZone } from "@/platform/timeZone";
-import type { OptionDisplayFields } from "./reinforcement";
+import { optionDisplayFields } from "./reinforcement";
 
 /** Someone on a challenge's public pages; the name may be empty, the code never is. */
-export interface ChallengePerson {
-  display_name?: string | null;
-  short_code?: string | null;
-}
+export const challengePerson = maybe({ display_name: "", short_code: "" });
+export type ChallengePerson = typeof challengePerson;
 
-export interface ChallengeSetSummary {
-  set: { set_token: string } | null;
+const setSummary = maybe({
+  set: { set_token: "" },
   /** The invite code behind a share code. */
-  ref: string | null;
-  creator: ChallengePerson | null;
+  ref: "",
+  creator: challengePerson,
   /** The creator's own result. */
-  score: { correct_count?: number | null; total_count?: number | null } | null;
+  score: maybe({ correct_count: 0, total_count: 0 }),
   /** The set's links have been withdrawn. */
-  revoked: boolean;
-}
+  revoked: false,
+});
+export type ChallengeSetSummary = typeof setSummary;
 
-export interface ChallengeQuestion extends OptionDisplayFields {
-  question_id: string;
-  rendered_stem?: string | null;
-  /** In the order shown. */
-  options?: string[] | null;
-}
+const challengeQuestion = {
+  question_id: "",
+  ...maybe({
+    rendered_stem: "",
+    /** In the order shown. */
+    options: [""],
+  }),
+  ...optionDisplayFields,
+};
+export type ChallengeQuestion = typeof challengeQuestion;
 
-export interface ChallengeScore {
-  correct_count: number | null;
-  total_count: number | null;
-  duration_ms: number | null;
-}
+export const challengeScore = maybe({ correct_count: 0, total_count: 0, duration_ms: 0 });
 
-export interface ChallengeAttempt extends Partial<ChallengeScore> {
-  /** The questions answered so far. */
-  answers?: { question_id: string }[] | null;
-  /** The creator's own round, from which the set was made. */
-  is_creator_baseline?: boolean | null;
-}
+const attempt = {
+  ...challengeScore,
+  ...maybe({
+    /** The questions answered so far. */
+    answers: [{ question_id: "" }],
+    /** The creator's own round, from which the set was made. */
+    is_creator_baseline: false,
+  }),
+};
+export type ChallengeAttempt = typeof attempt;
 
-export interface ChallengeStart {
-  already_completed: boolean;
-  attempt: ChallengeAttempt | null;
-  questions: ChallengeQuestion[];
-}
+const challengeStart = {
+  already_completed: false,
+  attempt: attempt as ChallengeAttempt | null,
+  questions: [challengeQuestion],
+};
+export type ChallengeStart = typeof challengeStart;
 
-export interface ChallengeCompletion extends ChallengeScore {
-  creator_score: { correct_count?: number | null } | null;
-  /** With whom the learner compares: the set's creator, or the friend who sent the link. */
-  opponent: (ChallengePerson & { is_inviter?: boolean | null }) | null;
-}
+const completion = {
+  ...challengeScore,
+  ...maybe({
+    creator_score: maybe({ correct_count: 0 }),
+    /** With whom the learner compares: the set's creator, or the friend who sent the link. */
+    opponent: { ...challengePerson, ...maybe({ is_inviter: false }) },
+  }),
+};
+export type ChallengeCompletion = typeof completion;
 
-export interface AnonymousChallengeStart {
-  anon_token: string;
-  questions: ChallengeQuestion[];
-  total_count: number;
-}
+const anonymousStart = { anon_token: "", questions: [challengeQuestion], total_count: 0 };
 
 /** Every failure is a `ServiceError`; empty optional fields stay out of the request. */
 export async function callChallenge<T extends object>(
   name: string,
   payload: Payload,
+  example?: T,
 ): Promise<Partial<T>> {
   try {
-    return await callService<T>(name, payload);
+    return await callService(name, payload, example);
   } catch (error) {
     throw toServiceError(error, `${name} failed`);
   }
@@ -79,18 +85,20 @@ const toPublicLink = (link = "") =>
 
 /** Makes a challenge of a finished quiz round; each call makes a new one. */
 export async function createChallengeSet(roundRef: string, userEmail: string) {
-  const reply = await callChallenge<{ set_token: string; url: string }>("createChallengeSet", {
-    ref: roundRef,
-    user_email: userEmail,
-  });
+  const reply = await callChallenge(
+    "createChallengeSet",
+    { ref: roundRef, user_email: userEmail },
+    { set_token: "", url: "" },
+  );
   return { ...reply, url: toPublicLink(reply.url) };
 }
 
 /** The short link carries the learner's own invite code. */
 export async function createChallengeShareLink(setToken: string, userEmail: string) {
-  const reply = await callChallenge<{ short_url: string; url: string; share_token: string }>(
+  const reply = await callChallenge(
     "createChallengeShareLink",
     { set_token: setToken, user_email: userEmail || undefined },
+    { short_url: "", url: "", share_token: "" },
   );
   return { ...reply, short_url: toPublicLink(reply.short_url), url: toPublicLink(reply.url) };
 }
@@ -114,11 +122,15 @@ export const publicChallengeSet = (lookup: {
   shareToken?: string | undefined;
   ref?: string | undefined;
 }) =>
-  callChallenge<ChallengeSetSummary>("publicChallengeSet", {
-    set_token: lookup.setToken || undefined,
-    share_token: lookup.shareToken || undefined,
-    ref: lookup.ref || undefined,
-  });
+  callChallenge(
+    "publicChallengeSet",
+    {
+      set_token: lookup.setToken || undefined,
+      share_token: lookup.shareToken || undefined,
+      ref: lookup.ref || undefined,
+    },
+    setSummary,
+  );
 
 const SUMMARY_OPTIONS = { retry: false, staleTime: 30_000 } as const;
 
@@ -150,10 +162,11 @@ export const recordChallengeView = (setToken: string, ref: string) =>
   });
 
 export const startChallengeAttempt = (setToken: string, ref: string) =>
-  callChallenge<ChallengeStart>("startChallengeAttempt", {
-    set_token: setToken,
-    ref: ref || undefined,
-  });
+  callChallenge(
+    "startChallengeAttempt",
+    { set_token: setToken, ref: ref || undefined },
+    challengeStart,
+  );
 
 export const submitChallengeAnswer = (
   setToken: string,
@@ -167,13 +180,14 @@ export const submitChallengeAnswer = (
   });
 
 export const completeChallengeAttempt = (setToken: string) =>
-  callChallenge<ChallengeCompletion>("completeChallengeAttempt", { set_token: setToken });
+  callChallenge("completeChallengeAttempt", { set_token: setToken }, completion);
 
 export const startAnonymousChallenge = (setToken: string, ref: string) =>
-  callChallenge<AnonymousChallengeStart>("startAnonymousChallenge", {
-    set_token: setToken,
-    ref: ref || undefined,
-  });
+  callChallenge(
+    "startAnonymousChallenge",
+    { set_token: setToken, ref: ref || undefined },
+    anonymousStart,
+  );
 
 /** `next_index`: the next open question; null when none is left. */
 export const submitAnonymousAnswer = (

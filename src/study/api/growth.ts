@@ -1,56 +1,53 @@
 import { queryOptions } from "@tanstack/react-query";
+import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { getTimeZone } from "@/platform/timeZone";
 
-export interface DailyTask {
-  task_code: string;
-  task_name: string;
-  progress_value: number;
-  target_value: number;
-  completed: boolean;
-  reward_amount: number;
-}
+const dailyTask = {
+  task_code: "",
+  task_name: "",
+  ...maybe({ progress_value: 0, target_value: 0 }),
+  completed: false,
+  reward_amount: 0,
+};
+export type DailyTask = typeof dailyTask;
 
-export interface DailyTasksReply {
-  enabled: boolean;
-  tasks: DailyTask[];
-  total_reward_summary: { amount: number; type_name: string }[];
-  new_awards: { task_code: string; amount: number }[];
-}
+const dailyTasks = {
+  enabled: false,
+  tasks: [dailyTask],
+  total_reward_summary: [{ amount: 0, type_name: "" }],
+  new_awards: [{ task_code: "", amount: 0 }],
+};
+export type DailyTasksReply = typeof dailyTasks;
 
-export interface PointBalance {
-  point_type_code: string;
-  type_name: string;
+const pointBalance = {
+  point_type_code: "",
+  type_name: "",
   /** Whole points, which may arrive as decimal text. */
-  available: number | string;
-}
+  available: "" as number | string,
+};
+export type PointBalance = typeof pointBalance;
 
-interface GrowthFlags {
-  daily_tasks_enabled: boolean;
-  referral_enabled: boolean;
-}
+const growthFlags = { daily_tasks_enabled: false, referral_enabled: false };
 
-interface ReferralOverview {
-  invite_code: string;
-  referrals: { invitee_email: string; status: string }[];
-}
+const referralOverview = { invite_code: "", referrals: [{ invitee_email: "", status: "" }] };
 
-const callGrowthService = <T extends object>(action: string, fields: object = {}) =>
-  callService<T>("growthService", { action, ...fields });
+const callGrowthService = <T extends object>(action: string, example: T, fields: object = {}) =>
+  callService("growthService", { action, ...fields }, example);
 
-export const getGrowthFlags = () => callGrowthService<GrowthFlags>("getFlags");
+export const getGrowthFlags = () => callGrowthService("getFlags", growthFlags);
 
 export const getMyDailyTasks = () =>
-  callGrowthService<DailyTasksReply>("getMyDailyTasks", { timezone: getTimeZone() });
+  callGrowthService("getMyDailyTasks", dailyTasks, { timezone: getTimeZone() });
 
 export const getMyReferralOverview = () =>
-  callGrowthService<ReferralOverview>("getMyReferralOverview");
+  callGrowthService("getMyReferralOverview", referralOverview);
 
 export const isPointsEnabled = () =>
-  callService<{ enabled: boolean }>("pointsService", { action: "isEnabled" });
+  callService("pointsService", { action: "isEnabled" }, { enabled: false });
 
 export const getMyPointBalances = () =>
-  callService<{ balances: PointBalance[] }>("pointsService", { action: "getMyBalances" });
+  callService("pointsService", { action: "getMyBalances" }, { balances: [pointBalance] });
 
 export const growthFlagsQuery = () =>
   queryOptions({ queryKey: ["growthFlags"], queryFn: getGrowthFlags, staleTime: 60_000 });

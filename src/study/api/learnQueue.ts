@@ -1,23 +1,19 @@
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { unwrapServiceReply } from "@/api/serviceReply";
-import type { WordSense, WordV2 } from "@/words/api/records";
+import { write } from "@/api/write";
+import { wordV2, type WordV2 } from "@/words/api/records";
+import { userWordProgressQueryKey } from "@/words/api/userProgress";
 
 export const LEARN_QUEUE_CONFIG = { initialCount: 10, refillSize: 20, lowWatermark: 10 } as const;
 
-export type LearnQueueCard = WordV2 & {
-  progress?: { status?: string | null } | null;
-  word_senses?: WordSense[] | null;
-};
+export type LearnQueueCard = WordV2 & { progress?: { status?: string | null } | null };
 
-export interface LearnQueueStats {
-  total_count: number;
-  mastered_count: number;
-  reviewing_count: number;
-  waiting_count: number;
-}
+const stats = { total_count: 0, mastered_count: 0, reviewing_count: 0, waiting_count: 0 };
+export type LearnQueueStats = typeof stats;
 
 export interface LearnQueueReply {
-  cards?: LearnQueueCard[];
+  cards?: LearnQueueCard[] | null;
   all_loaded?: boolean;
   has_more?: boolean;
   remaining_queue_count?: number;
@@ -51,7 +47,7 @@ export async function callLearnQueueService(call: LearnQueueCall): Promise<Learn
     exclude_word_refs: call.excludeWordRefs,
     request_id: call.requestId,
   });
-  return unwrapServiceReply<LearnQueueReply>(reply);
+  return unwrapServiceReply<LearnQueueReply>(reply, { cards: [wordV2], stats });
 }
 
 interface LearnQueueFetch {
@@ -65,7 +61,7 @@ interface LearnQueueFetch {
 export async function fetchLearnQueue(request: LearnQueueFetch): Promise<LearnQueueReply> {
   const { action = "loadQueue", userEmail, vocabularyId } = request;
   if (!userEmail || !vocabularyId) return { cards: [], all_loaded: true };
-  return callLearnQueueService({
+  const call = callLearnQueueService({
     action,
     userEmail,
     vocabularyId,
@@ -74,6 +70,7 @@ export async function fetchLearnQueue(request: LearnQueueFetch): Promise<LearnQu
     excludeWordRefs: request.excludeWordRefs,
     requestId: request.requestId,
   });
+  return withDeadline(READ_DEADLINE_MS, call);
 }
 
 export interface CardAction {
@@ -93,5 +90,28 @@ const cardAction =
 export const markWordLearning = cardAction("markWordLearning");
 export const markWordMastered = cardAction("markWordMastered");
 export const skipWord = cardAction("skipWord");
-export const unmarkWordMastered = cardAction("unmarkWordMastered");
-export const markWordMasteredFromCard = cardAction("markWordMasteredFromCard");
+
+const MASTERY_ACTIONS = { master: "markWordMasteredFromCard", unmaster: "unmarkWordMastered" };
+
+interface MasteredWord {
+  wordId: string;
+  wordRef?: string | null | undefined;
+  vocabularyId?: string | null | undefined;
+}
+
+/** Marks a word as mastered, outside of the learn queue, or takes that back. */
+export const masteryWrite = (userEmail: string, { wordId, wordRef, vocabularyId }: MasteredWord) =>
+  write(
+    async (kind: keyof typeof MASTERY_ACTIONS) => {
+      const action = MASTERY_ACTIONS[kind];
+      const { ok, error } = await cardAction(action)({
+        userEmail,
+        vocabularyId: vocabularyId ?? undefined,
+        wordRef: wordRef ?? undefined,
+        wordId,
+        clientActionId: `${kind}_${wordId}_${Date.now()}`,
+      });
+      if (!ok) throw new Error(error || `${action} failed`);
+    },
+    () => [userWordProgressQueryKey(userEmail, wordId)],
+  );

@@ -1,21 +1,23 @@
 import { queryOptions } from "@tanstack/react-query";
 import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryKeys } from "@/api/queryKeys";
+import { maybe } from "@/api/readLike";
 import { asErrorLike } from "@/api/serviceError";
 import { unwrapServiceReply } from "@/api/serviceReply";
+import { write } from "@/api/write";
 import { QuotaError } from "./quotaError";
 
 const MAX_QUESTIONS = 15;
 
-interface ReinforcementPreview {
-  canStart: boolean;
-  stats: {
+const preview = {
+  canStart: false,
+  stats: maybe({
     /** Questions that are ready for the round. */
-    availableQuestionCount?: number | null;
+    availableQuestionCount: 0,
     /** Words of the round for which the bank lacks questions; the backend has noted them. */
-    wordsNeedingSupply?: number | null;
-  };
-}
+    wordsNeedingSupply: 0,
+  }),
+};
 
 interface ReinforcementStart {
   ok: boolean;
@@ -23,70 +25,62 @@ interface ReinforcementStart {
   ref: string;
 }
 
-export interface ReinforcementUsage {
+const usage = {
   /** False: the membership has no daily quota. */
-  limited: boolean;
-  remaining: number;
-}
+  limited: false,
+  remaining: 0,
+};
+export type ReinforcementUsage = typeof usage;
 
 /** How a question's options are labelled and laid out; each field has an older twin. */
-export interface OptionDisplayFields {
-  option_display_config?: {
-    label_style?: string | null;
-    label_mode?: string | null;
-    layout?: string | null;
-    layout_mode?: string | null;
-  } | null;
-}
+export const optionDisplayFields = maybe({
+  option_display_config: maybe({ label_style: "", label_mode: "", layout: "", layout_mode: "" }),
+});
+export type OptionDisplayFields = typeof optionDisplayFields;
 
 /** Questions come from several generations of the bank, so that most fields have an older twin. */
-export interface ReinforcementPracticeQuestion extends OptionDisplayFields {
-  id?: string | null;
-  question_id?: string | null;
-  question_snapshot_ref?: string | null;
+const practiceQuestion = maybe({
+  ...optionDisplayFields,
+  id: "",
+  question_id: "",
+  question_snapshot_ref: "",
   /** In the order shown. */
-  shuffled_options?: string[] | null;
-  options?: string[] | null;
-  correct_answer?: string | null;
-  correct_option?: string | null;
-  rendered_stem?: string | null;
-  prompt?: string | null;
+  shuffled_options: [""],
+  options: [""],
+  correct_answer: "",
+  correct_option: "",
+  rendered_stem: "",
+  prompt: "",
   /** Stem and options as one text, for the AI. */
-  rendered_question_text?: string | null;
-  explanation?: string | null;
-  semantic_kind?: string | null;
-  effective_question_type?: {
-    semantic_kind?: string | null;
-    stable_key?: string | null;
-    display_name?: string | null;
-  } | null;
-  skill_type?: string | null;
-  template_id?: string | null;
-  question_type?: string | null;
-  question_type_display?: string | null;
-  option_label_mode?: string | null;
-  option_layout_mode?: string | null;
-  invalid_for_render?: boolean | null;
-  word_text?: string | null;
-  word?: string | null;
-}
+  rendered_question_text: "",
+  explanation: "",
+  semantic_kind: "",
+  effective_question_type: maybe({ semantic_kind: "", stable_key: "", display_name: "" }),
+  skill_type: "",
+  template_id: "",
+  question_type: "",
+  question_type_display: "",
+  option_label_mode: "",
+  option_layout_mode: "",
+  invalid_for_render: false,
+  word_text: "",
+  word: "",
+});
+export type ReinforcementPracticeQuestion = typeof practiceQuestion;
 
-export interface ReinforcementResultSummary {
-  total_count: number;
-  correct_count: number;
-  wrong_count: number;
-  skipped_count: number;
-}
+const resultSummary = { total_count: 0, correct_count: 0, wrong_count: 0, skipped_count: 0 };
+export type ReinforcementResultSummary = typeof resultSummary;
 
-export interface ReinforcementSession {
+const practiceSession = {
   /** "completed" for a finished round. */
-  status: string;
-  result_summary: Partial<ReinforcementResultSummary> | null;
-  questions: ReinforcementPracticeQuestion[];
-  session_id: string;
+  status: "",
+  result_summary: resultSummary as Partial<ReinforcementResultSummary> | null,
+  questions: [practiceQuestion],
+  session_id: "",
   /** The review round whose words are practised. */
-  review_run_id: string;
-}
+  review_run_id: "",
+};
+export type ReinforcementSession = typeof practiceSession;
 
 export interface ReinforcementAnswer {
   question_id: string;
@@ -99,10 +93,7 @@ export interface ReinforcementAnswer {
   skipped: boolean;
 }
 
-export interface ReinforcementResult {
-  ok: boolean;
-  result_summary: Partial<ReinforcementResultSummary> | null;
-}
+const practiceResult = { ok: false, result_summary: practiceSession.result_summary };
 
 export class ReinforcementError extends QuotaError {
   override name = "ReinforcementError";
@@ -124,9 +115,10 @@ export const isRoundsLimitError = (error: unknown): boolean =>
 async function callReinforcement<T extends object>(
   name: string,
   payload: Payload,
+  example?: T,
 ): Promise<Partial<T>> {
   try {
-    return unwrapServiceReply<T>(await invokeFunction(name, payload));
+    return unwrapServiceReply(await invokeFunction(name, payload), example);
   } catch (error) {
     throw new ReinforcementError(error, `${name} failed`);
   }
@@ -137,47 +129,50 @@ const getReviewQuestionBankPractice = <T extends object>(
   reviewRunId: string,
   email: string,
   previewOnly: boolean,
+  example?: T,
 ) =>
-  callReinforcement<T>("getReviewQuestionBankPractice", {
-    reviewRunId,
-    previewOnly,
-    maxQuestions: MAX_QUESTIONS,
-    user_email: email,
-  });
+  callReinforcement<T>(
+    "getReviewQuestionBankPractice",
+    { reviewRunId, previewOnly, maxQuestions: MAX_QUESTIONS, user_email: email },
+    example,
+  );
+
+/** A question that the backend could not answer has no answer. */
+async function answered<T extends object>(reply: Promise<Partial<T & { ok: boolean }>>) {
+  const content = await reply;
+  if (content.ok === false) throw new ReinforcementError({ data: content }, "");
+  return content as Partial<T>;
+}
 
 export const reinforcementPreviewQuery = (reviewRunId: string, email: string) =>
   queryOptions({
     queryKey: ["reinforcementPreview", email, reviewRunId],
-    queryFn: () => getReviewQuestionBankPractice<ReinforcementPreview>(reviewRunId, email, true),
+    queryFn: () => answered(getReviewQuestionBankPractice(reviewRunId, email, true, preview)),
   });
 
-/** The reference of the new quiz round, or null when the bank has no questions. */
-export async function startReinforcement(
-  reviewRunId: string,
-  email: string,
-): Promise<string | null> {
-  const { ok, ref } = await getReviewQuestionBankPractice<ReinforcementStart>(
-    reviewRunId,
-    email,
-    false,
-  );
-  return ok && ref ? ref : null;
-}
+/** Gives the reference of the new quiz round, or null when the bank has no questions. */
+export const quizStartWrite = (reviewRunId: string, email: string) =>
+  write(async () => {
+    const reply = getReviewQuestionBankPractice<ReinforcementStart>(reviewRunId, email, false);
+    const { ok, ref } = await reply;
+    return ok && ref ? ref : null;
+  });
 
 export const reinforcementUsageQuery = (email: string) =>
   queryOptions({
     queryKey: ["reinforcementUsage", email],
     queryFn: () =>
-      callReinforcement<ReinforcementUsage>("getDailyReinforcementUsage", { user_email: email }),
+      answered(callReinforcement("getDailyReinforcementUsage", { user_email: email }, usage)),
   });
 
 async function getReinforcementSessionByRef(
   ref: string,
   email: string,
 ): Promise<Partial<ReinforcementSession> | null> {
-  const session = await callReinforcement<ReinforcementSession & { ok: boolean }>(
+  const session = await callReinforcement(
     "getReinforcementSessionByRef",
     { ref, user_email: email },
+    { ok: true, ...practiceSession },
   );
   return session.ok !== false && (session.status || session.questions) ? session : null;
 }
@@ -192,17 +187,14 @@ export const reinforcementSessionQuery = (ref: string, email: string, locale: st
     gcTime: 0,
   });
 
-export async function submitReviewReinforcementResult(
-  sessionId: string,
-  answers: readonly ReinforcementAnswer[],
-  email: string,
-): Promise<Partial<ReinforcementResult>> {
-  const reply = await callReinforcement<ReinforcementResult>("submitReviewReinforcementResult", {
-    sessionId,
-    answers,
-    user_email: email,
+export const quizResultWrite = (sessionId: string, email: string) =>
+  write(async (answers: readonly ReinforcementAnswer[]) => {
+    const reply = await callReinforcement(
+      "submitReviewReinforcementResult",
+      { sessionId, answers, user_email: email },
+      practiceResult,
+    );
+    // Says no more than the reply does: a limit without a message has a text of its own.
+    if (reply.ok !== true) throw new ReinforcementError({ data: reply }, "");
+    return reply;
   });
-  // Says no more than the reply does: a limit without a message has a text of its own.
-  if (reply.ok !== true) throw new ReinforcementError({ data: reply }, "");
-  return reply;
-}

@@ -28,7 +28,7 @@ export function removeWordFromDueQueue<T extends CachedQueue | undefined>(
     active_due_word_refs: (queue.active_due_word_refs ?? []).filter((ref) => ref !== wordRef),
     active_due_count: oneLess(queue.active_due_count),
     [counter]: oneLess(queue[counter]),
-    reviewed_today_count: (queue.reviewed_today_count ?? 0) + 1,
+    reviewed_today_count: Number(queue.reviewed_today_count ?? 0) + 1,
   };
 }
 

@@ -1,13 +1,5 @@
-const DEADLINE_MS = 20_000;
+import { withDeadline } from "@/api/deadline";
 
-/**
- * Gives a request up after a while. On a dying connection it could stay without any answer for
- * minutes, and ratings are sent one by one: all later ones would wait, and nobody could repeat them.
- */
-export function withDeadline<T>(request: Promise<T>): Promise<T> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const deadline = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error("The backend gives no answer")), DEADLINE_MS);
-  });
-  return Promise.race([request, deadline]).finally(() => clearTimeout(timer));
-}
+/** Ratings are sent one by one: all later ones would wait, and nobody could repeat them. */
+export const withReviewDeadline = <T>(request: Promise<T>): Promise<T> =>
+  withDeadline(20_000, request);

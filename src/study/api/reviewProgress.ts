@@ -1,6 +1,6 @@
 import { callService } from "@/api/serviceReply";
 import type { WordSense, WordV2 } from "@/words/api/records";
-import { withDeadline } from "./reviewDeadline";
+import { withReviewDeadline } from "./reviewDeadline";
 
 interface MissedSensesReply {
   created: number;
@@ -18,7 +18,7 @@ export async function saveMissedSensesForWord(marked: {
   if (!marked.email || !marked.word.id || selectedSenseIds.length === 0) {
     return { created: 0, updated: 0 };
   }
-  return withDeadline(
+  return withReviewDeadline(
     callService<MissedSensesReply>("reviewProgressService", {
       action: "saveMissedWordSenses",
       email: marked.email,

@@ -1,8 +1,9 @@
 import { queryOptions } from "@tanstack/react-query";
 import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
+import { maybe } from "@/api/readLike";
 import { callService, unwrapServiceReply } from "@/api/serviceReply";
-import type { WordV2 } from "@/words/api/records";
-import { withDeadline } from "./reviewDeadline";
+import { wordV2, type WordV2 } from "@/words/api/records";
+import { withReviewDeadline } from "./reviewDeadline";
 
 export const REVIEW_QUEUE_CONFIG = { initialCount: 10, refillSize: 20, lowWatermark: 10 } as const;
 
@@ -11,30 +12,29 @@ export const SCHEDULE_PROBE_WINDOW_DAYS = 61;
 
 export type ReviewRating = 1 | 2 | 3 | 4;
 
-export interface DueReviewQueue {
-  items: { word_ref: string; bucket?: string }[];
+const dueReviewQueue = {
+  items: [{ word_ref: "", ...maybe({ bucket: "" }) }],
   /** The words of the items, by `ref`. */
-  cards: WordV2[];
-  active_due_word_refs: string[];
+  cards: [wordV2 as WordV2],
+  active_due_word_refs: [""],
   /** May exceed the number of items. */
-  active_due_count: number;
-  overdue_count: number;
-  today_count: number;
-  reviewed_today_count: number;
-}
+  active_due_count: 0,
+  overdue_count: 0,
+  today_count: 0,
+  reviewed_today_count: 0,
+};
+export type DueReviewQueue = typeof dueReviewQueue;
 
-export interface ScheduleDay {
+const scheduleDay = {
   /** 0 is today. */
-  day_offset: number;
-  count: number;
-  date?: string;
-  label?: string;
-}
+  day_offset: 0,
+  count: 0,
+  ...maybe({ date: "", label: "" }),
+};
+export type ScheduleDay = typeof scheduleDay;
 
-export interface ScheduleProbe {
-  date_counts: ScheduleDay[];
-  active_due_count: number;
-}
+const scheduleProbe = { date_counts: [scheduleDay], active_due_count: 0 };
+export type ScheduleProbe = typeof scheduleProbe;
 
 export interface ScheduleDelta {
   date_count_deltas?: { day_offset: number; delta: number }[];
@@ -62,37 +62,44 @@ export interface ReviewSaveReply {
   schedule_delta?: ScheduleDelta;
 }
 
-export interface DashboardStats {
-  due_today_count: number;
-  mastered_count: number;
-  waiting_count: number;
-  total_words_in_plan: number;
-}
+const dashboardStats = {
+  due_today_count: 0,
+  mastered_count: 0,
+  waiting_count: 0,
+  total_words_in_plan: 0,
+};
+export type DashboardStats = typeof dashboardStats;
 
 async function callReviewScheduleService<T extends object>(
   action: string,
   fields: object,
+  example?: T,
 ): Promise<Partial<T>> {
-  const body = await withDeadline(callService("reviewScheduleService", { action, ...fields }));
-  return unwrapServiceReply<T>(body);
+  const call = callService("reviewScheduleService", { action, ...fields }, example);
+  return unwrapServiceReply(await withReviewDeadline(call), example);
 }
 
 export const getActiveDueQueue = (userEmail: string, excludeWordRefs?: readonly string[]) =>
-  callReviewScheduleService<DueReviewQueue>("getActiveDueQueue", {
-    user_email: userEmail,
-    include_words: true,
-    limit: excludeWordRefs ? REVIEW_QUEUE_CONFIG.refillSize : REVIEW_QUEUE_CONFIG.initialCount,
-    exclude_word_refs: excludeWordRefs,
-  });
+  callReviewScheduleService(
+    "getActiveDueQueue",
+    {
+      user_email: userEmail,
+      include_words: true,
+      limit: excludeWordRefs ? REVIEW_QUEUE_CONFIG.refillSize : REVIEW_QUEUE_CONFIG.initialCount,
+      exclude_word_refs: excludeWordRefs,
+    },
+    dueReviewQueue,
+  );
 
 const getScheduleProbe = (userEmail: string) =>
-  callReviewScheduleService<ScheduleProbe>("getScheduleProbe", {
-    user_email: userEmail,
-    window_days: SCHEDULE_PROBE_WINDOW_DAYS,
-  });
+  callReviewScheduleService(
+    "getScheduleProbe",
+    { user_email: userEmail, window_days: SCHEDULE_PROBE_WINDOW_DAYS },
+    scheduleProbe,
+  );
 
 const getDashboardStats = (userEmail: string) =>
-  callReviewScheduleService<DashboardStats>("getDashboardStats", { user_email: userEmail });
+  callReviewScheduleService("getDashboardStats", { user_email: userEmail }, dashboardStats);
 
 export const submitReviewResult = (submission: ReviewResultSubmission) =>
   callReviewScheduleService<ReviewSaveReply>("submitReviewResult", submission);

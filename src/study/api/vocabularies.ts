@@ -2,24 +2,27 @@ import { queryOptions } from "@tanstack/react-query";
 import { entityClient } from "@/api/entities";
 import { invokeFunction } from "@/api/localApi";
 import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
+import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import type { VocabularyList, VocabularyWord } from "@/words/api/records";
+import { write } from "@/api/write";
+import { vocabularyList, vocabularyWord, type VocabularyList } from "@/words/api/records";
 
 /** A learner's state in one vocabulary, kept by the backend. */
-export interface UserVocabularyLearningState {
-  user_id?: string | null;
-  vocabulary_id?: string | null;
+const learningState = maybe({
+  user_id: "",
+  vocabulary_id: "",
   /** Copies with a higher generation are listed first. */
-  generation?: number | null;
-  updated_date?: string | null;
-  mastered_count?: number | null;
-  bank_count?: number | null;
-  queue_count?: number | null;
-}
+  generation: 0,
+  updated_date: "",
+  mastered_count: 0,
+  bank_count: 0,
+  queue_count: 0,
+});
+export type UserVocabularyLearningState = typeof learningState;
 
-const vocabularyLists = entityClient<VocabularyList>("VocabularyList");
-const vocabularyWords = entityClient<VocabularyWord>("VocabularyWord");
-const learningStates = entityClient<UserVocabularyLearningState>("UserVocabularyLearningState");
+const vocabularyLists = entityClient<VocabularyList>("VocabularyList", vocabularyList);
+const vocabularyWords = entityClient("VocabularyWord", vocabularyWord);
+const learningStates = entityClient("UserVocabularyLearningState", learningState);
 
 const readSystemVocabularies = () => vocabularyLists.filter({ is_system: true }, "sort_order", 50);
 
@@ -87,12 +90,7 @@ export const vocabularyWordRowsQuery = (vocabularyId: string, page: number) =>
     staleTime: CACHE_STALE_TIMES.vocabularyWords,
   });
 
-interface EnrollReply {
-  vocabulary_id: string;
-  vocabulary: Partial<VocabularyList>;
-  added: number;
-  skipped: number;
-}
+const enrollReply = { vocabulary_id: "", vocabulary: vocabularyList, added: 0, skipped: 0 };
 
 export interface Enrollment {
   /** The learner's copy, unless the backend named none. */
@@ -103,11 +101,9 @@ export interface Enrollment {
 }
 
 /** Joins a system vocabulary: the backend makes a copy for the learner, or finds the existing one. */
-export async function enrollInVocabulary(email: string, list: VocabularyList): Promise<Enrollment> {
-  const reply = await callService<EnrollReply>("enrollVocabulary", {
-    vocabulary_id: list.id,
-    user_email: email,
-  });
+async function enrollInVocabulary(email: string, list: VocabularyList): Promise<Enrollment> {
+  const payload = { vocabulary_id: list.id, user_email: email };
+  const reply = await callService("enrollVocabulary", payload, enrollReply);
   const id = reply.vocabulary_id || reply.vocabulary?.id;
   return {
     copy: id
@@ -121,3 +117,9 @@ export async function enrollInVocabulary(email: string, list: VocabularyList): P
     skipped: reply.skipped ?? 0,
   };
 }
+
+export const enrollmentWrite = (email: string) =>
+  write(
+    (list: VocabularyList) => enrollInVocabulary(email, list),
+    () => [ownVocabulariesQuery(email).queryKey],
+  );

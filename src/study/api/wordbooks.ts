@@ -1,48 +1,53 @@
 import { queryOptions } from "@tanstack/react-query";
-import { ServiceError, toServiceError } from "@/api/serviceError";
+import { maybe } from "@/api/readLike";
+import { toServiceError } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
-import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
+import { write } from "@/api/write";
+import { promoteEcdictExtraWord, type DictionarySearchRow } from "@/words/api/dictionarySearch";
 import { QuotaError } from "./quotaError";
 
-export interface Wordbook {
-  id: string;
-  name?: string | null;
-  /** The learner's own first wordbook, which every account has. */
-  is_default_personal?: boolean | null;
-  word_count?: number | null;
-}
+const wordbook = {
+  id: "",
+  ...maybe({
+    name: "",
+    /** The learner's own first wordbook, which every account has. */
+    is_default_personal: false,
+    word_count: 0,
+  }),
+};
+export type Wordbook = typeof wordbook;
 
-export interface WritableWordbooks {
-  wordbooks: Wordbook[];
+const writableWordbooks = {
+  wordbooks: [wordbook],
   /** A permission counts only when it is exactly true. */
-  capabilities: { can_create_custom_wordbooks?: unknown };
-}
+  capabilities: maybe({ can_create_custom_wordbooks: false }),
+};
+export type WritableWordbooks = typeof writableWordbooks;
 
-export interface DailyAddWordsUsage {
+const dailyUsage = maybe({
   /** False: the membership has no daily quota. */
-  limited?: boolean | null;
-  remaining?: number | null;
-  limit?: number | null;
-}
+  limited: false,
+  remaining: 0,
+  limit: 0,
+});
+export type DailyAddWordsUsage = typeof dailyUsage;
 
-export interface AddWordReply {
-  already_exists?: boolean | null;
-  quota?: DailyAddWordsUsage | null;
-}
+const addWordReply = maybe({ already_exists: false, quota: dailyUsage });
+export type AddWordReply = typeof addWordReply;
 
-export interface AddWordsReply {
-  added_word_ids: string[];
-  already_existed_word_ids: string[];
-}
+const addWordsReply = { added_word_ids: [""], already_existed_word_ids: [""] };
+export type AddWordsReply = typeof addWordsReply;
 
 async function callWordbookService<T extends object>(
   action: string,
   userEmail: string,
+  example: T,
   fields: Record<string, unknown> = {},
   toError = toServiceError,
 ): Promise<Partial<T>> {
+  const payload = { action, user_email: userEmail, ...fields };
   try {
-    return await callService<T>("wordbookService", { action, user_email: userEmail, ...fields });
+    return await callService("wordbookService", payload, example);
   } catch (error) {
     throw toError(error, `${action} failed`);
   }
@@ -51,16 +56,14 @@ async function callWordbookService<T extends object>(
 const toQuotaError = (error: unknown, fallback: string) => new QuotaError(error, fallback);
 
 export async function listWritableWordbooks(email: string): Promise<WritableWordbooks> {
-  const reply = await callWordbookService<WritableWordbooks>("listWritableWordbooks", email);
+  const reply = await callWordbookService("listWritableWordbooks", email, writableWordbooks);
   return { wordbooks: reply.wordbooks ?? [], capabilities: reply.capabilities ?? {} };
 }
 
 export async function createWordbook(email: string, name: string): Promise<Wordbook> {
-  const { wordbook } = await callWordbookService<{ wordbook: Wordbook }>("createWordbook", email, {
-    name,
-  });
-  if (!wordbook?.id) throw toServiceError(null, "createWordbook failed");
-  return wordbook;
+  const reply = await callWordbookService("createWordbook", email, { wordbook }, { name });
+  if (!reply.wordbook?.id) throw toServiceError(null, "createWordbook failed");
+  return reply.wordbook;
 }
 
 /** Fails with a `QuotaError`. */
@@ -69,9 +72,10 @@ export const addWordToWordbook = (
   wordbookId: string,
   wordId: string,
 ): Promise<AddWordReply> =>
-  callWordbookService<AddWordReply>(
+  callWordbookService(
     "addWordToWordbook",
     email,
+    addWordReply,
     { vocabulary_id: wordbookId, word_id: wordId },
     toQuotaError,
   );
@@ -81,9 +85,10 @@ export async function addWordsToDefaultWordbook(
   email: string,
   wordIds: readonly string[],
 ): Promise<AddWordsReply> {
-  const reply = await callWordbookService<AddWordsReply>(
+  const reply = await callWordbookService(
     "addWordsToDefaultWordbook",
     email,
+    addWordsReply,
     { word_ids: wordIds },
     toQuotaError,
   );
@@ -94,14 +99,11 @@ export async function addWordsToDefaultWordbook(
 }
 
 export const getDailyAddWordsUsage = (email: string): Promise<DailyAddWordsUsage> =>
-  callWordbookService<DailyAddWordsUsage>("getDailyAddWordsUsage", email);
-
-/** For invalidation: the wordbook lists of every account. */
-export const WRITABLE_WORDBOOKS_PREFIX = ["writableWordbooks"] as const;
+  callWordbookService("getDailyAddWordsUsage", email, dailyUsage);
 
 export const writableWordbooksQuery = (email: string) =>
   queryOptions({
-    queryKey: [...WRITABLE_WORDBOOKS_PREFIX, email],
+    queryKey: ["writableWordbooks", email],
     queryFn: () => listWritableWordbooks(email),
   });
 
@@ -111,27 +113,35 @@ export const dailyAddWordsUsageQuery = (email: string) =>
     queryFn: () => getDailyAddWordsUsage(email),
   });
 
-interface Texts {
-  t: Translate;
-  tn: TranslateCount;
-}
+/** What a word more changes. Also after a refusal: the quota may be used up on another device. */
+const stale = () => [
+  ["writableWordbooks"],
+  ["dailyAddWordsUsage"],
+  ["vocabularyWords"],
+  ["dashboard-stats"],
+];
 
-/** The line that tells how many words may still be added today. */
-export function dailyUsageText(usage: DailyAddWordsUsage, { t, tn }: Texts): string {
-  if (!usage.limited) return t("library.addToWordbook.unlimitedDaily");
-  const remaining = usage.remaining ?? 0;
-  return remaining > 0
-    ? tn("library.addToWordbook.remainingToday", remaining)
-    : tn("library.addToWordbook.limitReachedToday", usage.limit ?? 0);
-}
+/** A word into ticked wordbooks, in their order: when the quota runs out, the first ones have it. */
+export const tickedWordbooksWrite = (email: string, wordId: string) =>
+  write(async (wordbookIds: readonly string[]) => {
+    // oxlint-disable-next-line no-await-in-loop
+    for (const id of wordbookIds) await addWordToWordbook(email, id, wordId);
+  }, stale);
 
-/** The upgrade offer for an addition beyond today's quota; null for any other error. */
-export function dailyLimitUpsellText(error: unknown, { t, tn }: Texts): string | null {
-  if (!(error instanceof ServiceError) || error.reason !== "daily_add_words_limit_reached") {
-    return null;
-  }
-  const limit = error instanceof QuotaError ? error.limit : null;
-  return limit === null
-    ? t("library.addToWordbook.dailyLimitReachedNoCount")
-    : tn("library.addToWordbook.dailyLimitReached", limit);
-}
+/** A word into a wordbook made for it, which stays should only the word be refused. */
+export const newWordbookWrite = (email: string, wordId: string) =>
+  write(async (name: string) => {
+    const wordbook = await createWordbook(email, name);
+    await addWordToWordbook(email, wordbook.id, wordId);
+  }, stale);
+
+/** A match of the dictionary search into a wordbook. */
+export const matchWrite = (email: string, wordbookId: string) =>
+  write(async (row: DictionarySearchRow) => {
+    const word = row._tier === "extra" ? await promoteEcdictExtraWord(row) : row;
+    return addWordToWordbook(email, wordbookId, word.id);
+  }, stale);
+
+/** Several words into the wordbook that every learner has. */
+export const defaultWordbookWrite = (email: string) =>
+  write((wordIds: readonly string[]) => addWordsToDefaultWordbook(email, wordIds), stale);

@@ -2,8 +2,10 @@ import { queryOptions, type QueryClient } from "@tanstack/react-query";
 import { entityClient } from "@/api/entities";
 import { invokeFunction, invokeFunctionRaw, type Payload } from "@/api/localApi";
 import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
+import { isRecord } from "@/api/readLike";
+import { RequestError } from "@/api/request";
 import { recordRequestDiagnostic, type CostRisk } from "@/api/requestDiagnostics";
-import { ServiceReplyError, unwrapServiceReply } from "@/api/serviceReply";
+import { unwrapServiceReply } from "@/api/serviceReply";
 import type { AdvancedContent, WordV2 } from "./records";
 
 export interface AdvancedContentResult {
@@ -26,14 +28,11 @@ async function callAdvanced(
 ): Promise<Partial<AdvancedReply>> {
   const body = unwrapServiceReply<AdvancedReply>(await invoke(name, payload));
   // Read as "no content", a failure would let the next save drop every other module.
-  if (body.ok === false) throw new ServiceReplyError(body.error || `${name} failed`, body);
+  if (body.ok === false) throw new RequestError(body.error || `${name} failed`, 200, body);
   return body;
 }
 
-const asContent = (value: unknown): AdvancedContent | null =>
-  typeof value === "object" && value !== null && !Array.isArray(value)
-    ? (value as AdvancedContent)
-    : null;
+const asContent = (value: unknown): AdvancedContent | null => (isRecord(value) ? value : null);
 
 async function fetchAdvancedContent(
   wordId: string,

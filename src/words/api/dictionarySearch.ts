@@ -2,7 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import { queryKeys } from "@/api/queryKeys";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { callService } from "@/api/serviceReply";
-import type { WordV2 } from "./records";
+import { write } from "@/api/write";
+import { wordV2, type WordV2 } from "./records";
 import { stripAdvancedContent, stripAdvancedContentList } from "./wordService";
 
 /**
@@ -44,6 +45,7 @@ export async function searchDictionary({
   const reply = await callService<{ results: (WordV2 & { source?: string })[]; total: number }>(
     "dictionarySearchService",
     { query: text, limit, offset },
+    { results: [wordV2], total: 0 },
   );
   const results = stripAdvancedContentList(reply.results).map((row): DictionarySearchRow => ({
     ...row,
@@ -70,11 +72,23 @@ export async function promoteEcdictExtraWord(row: DictionarySearchRow): Promise<
 /** For invalidation: every cached search. */
 export const DICTIONARY_SEARCH_PREFIX = ["dictionarySearch"] as const;
 
-/** Every screen that lists matches uses this one: the cached copy of a text is the same for all. */
-export const dictionarySearchQuery = (query: string) =>
+const stale = () => [DICTIONARY_SEARCH_PREFIX];
+
+export const wordPromotionWrite = write(promoteEcdictExtraWord, stale);
+
+/** Gives the id of a text's first match; an entry of the extended dictionary becomes a word for it. */
+export const firstMatchWrite = write(async (query: string): Promise<string | null> => {
+  const { results } = await searchDictionary({ query, limit: 1 });
+  const [hit] = results;
+  const word = hit?._tier === "extra" ? await promoteEcdictExtraWord(hit) : hit;
+  return word?.id || null;
+}, stale);
+
+/** All screens share the cached copy of a text, however many rows it was asked for. */
+export const dictionarySearchQuery = (query: string, limit = DICTIONARY_SEARCH_LIMIT) =>
   queryOptions({
     queryKey: queryKeys.dictionarySearch(query),
-    queryFn: () => searchDictionary({ query }),
+    queryFn: () => searchDictionary({ query, limit }),
     enabled: query !== "",
     retry: 1,
   });

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { LocalApiError } from "@/api/localApi";
+import { RequestError } from "@/api/request";
 import { setCurrentLocale } from "@/i18n/locale";
 import { DiscussionError } from "./discussions";
 
@@ -13,6 +13,6 @@ test.each([
   [null, ""],
 ])("a failure with %j says %j", (body, message) => {
   setCurrentLocale("zh-CN");
-  const failure = new LocalApiError("Local API POST /x failed with HTTP 500", 500, body);
+  const failure = new RequestError("Local API POST /x failed with HTTP 500", 500, body);
   expect(new DiscussionError(failure).message).toBe(message);
 });

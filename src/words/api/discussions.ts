@@ -1,37 +1,41 @@
 import { queryOptions } from "@tanstack/react-query";
+import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import { errorBody } from "@/api/serviceError";
+import { errorBody, errorStatus } from "@/api/serviceError";
+import { write } from "@/api/write";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate, type MessageKey } from "@/i18n/translate";
 import { newRequestId } from "@/platform/ids";
 import { isCodeLikeMessage } from "@/session/membershipUpsell";
 
-export interface DiscussionAiRequest {
-  request_id: string;
+const aiRequest = {
+  request_id: "",
   /** "pending", "processing", "succeeded"; anything else is a failure. */
-  status: string;
-  retryable?: boolean | null;
-  failure_code?: string | null;
-}
+  status: "",
+  ...maybe({ retryable: false, failure_code: "" }),
+};
+export type DiscussionAiRequest = typeof aiRequest;
 
-export interface DiscussionMessageRecord {
-  id: string;
-  is_ai?: boolean | null;
-  display_name?: string | null;
-  short_code?: string | null;
-  created_at?: string | null;
-  /** Markdown. */
-  content?: string | null;
-  can_delete?: boolean | null;
-  /** On a follow-up question: the request under which its AI answer is tried again. */
-  request_id?: string | null;
-  ai_request?: DiscussionAiRequest | null;
-}
+const message = {
+  id: "",
+  ...maybe({
+    is_ai: false,
+    display_name: "",
+    short_code: "",
+    created_at: "",
+    /** Markdown. */
+    content: "",
+    can_delete: false,
+    /** On a follow-up question: the request under which its AI answer is tried again. */
+    request_id: "",
+    ai_request: aiRequest,
+  }),
+};
+export type DiscussionMessageRecord = typeof message;
 
 /** The fields of the first message, whose id is the thread's, and what was said below it. */
-export interface DiscussionThreadRecord extends DiscussionMessageRecord {
-  replies?: DiscussionMessageRecord[] | null;
-}
+const thread = { ...message, ...maybe({ replies: [message] }) };
+export type DiscussionThreadRecord = typeof thread;
 
 export interface AdminDiscussionRecord {
   id: string;
@@ -63,17 +67,26 @@ export class DiscussionError extends Error {
   constructor(cause: unknown) {
     const { message, error = "", reason = error } = errorBody(cause);
     const refusal = Object.hasOwn(REFUSAL_TEXTS, reason) ? REFUSAL_TEXTS[reason] : undefined;
-    const written = isCodeLikeMessage(message, { reason, error }) ? "" : message;
+    // The server's own breakdowns are nothing to read; a refusal's text is.
+    const reasonText = (errorStatus(cause) ?? 500) < 500 ? error : "";
+    const written = [message, reasonText].find(
+      (text) => !isCodeLikeMessage(text, { reason: reason === error ? undefined : reason }),
+    );
     super(written || (refusal ? translate(getCurrentLocale(), refusal) : ""), { cause });
   }
 }
 
+/** The text of a failed call, or the screen's own. */
+export const discussionErrorText = (error: unknown, fallback: string): string =>
+  (error instanceof Error && error.message) || fallback;
+
 async function callDiscussions<T extends object>(
   action: string,
   fields: Record<string, unknown>,
+  example?: T,
 ): Promise<Partial<T>> {
   try {
-    return await callService<T>("wordDiscussionService", { action, ...fields });
+    return await callService("wordDiscussionService", { action, ...fields }, example);
   } catch (error) {
     throw new DiscussionError(error);
   }
@@ -85,10 +98,11 @@ export type DiscussionRequestMode = "post" | "reply" | "followup";
 export const newDiscussionRequestId = (mode: DiscussionRequestMode) => `${mode}:${newRequestId()}`;
 
 export async function listWordDiscussions(wordId: string) {
-  const { threads, canPost } = await callDiscussions<{
-    threads: DiscussionThreadRecord[];
-    canPost: boolean;
-  }>("list", { word_id: wordId });
+  const { threads, canPost } = await callDiscussions(
+    "list",
+    { word_id: wordId },
+    { threads: [thread], canPost: false },
+  );
   return { threads: threads ?? [], canPost: canPost === true };
 }
 
@@ -100,15 +114,10 @@ export const wordDiscussionsQuery = (wordId: string) =>
     retry: 1,
   });
 
-export const postWordDiscussion = (wordId: string, content: string, requestId: string) =>
+const postWordDiscussion = (wordId: string, content: string, requestId: string) =>
   callDiscussions("post", { word_id: wordId, content, request_id: requestId });
 
-export const replyToDiscussion = (
-  wordId: string,
-  parentId: string,
-  content: string,
-  requestId: string,
-) =>
+const replyToDiscussion = (wordId: string, parentId: string, content: string, requestId: string) =>
   callDiscussions("reply", {
     word_id: wordId,
     parent_id: parentId,
@@ -117,7 +126,7 @@ export const replyToDiscussion = (
   });
 
 /** "auto" asks again for the thread's automatic answer, "followup" puts a question of the learner. */
-export const requestDiscussionAiReply = (
+const requestDiscussionAiReply = (
   threadId: string,
   mode: "auto" | "followup",
   followup?: { question: string; requestId: string },
@@ -129,12 +138,48 @@ export const requestDiscussionAiReply = (
     request_id: followup?.requestId,
   });
 
-export const retryDiscussionAiReply = (threadId: string, requestId: string) =>
+const retryDiscussionAiReply = (threadId: string, requestId: string) =>
   callDiscussions("retryAiReply", { thread_id: threadId, request_id: requestId });
 
 /** Deleting a thread's first message hides the whole thread. */
 export const deleteDiscussionMessage = (messageId: string) =>
   callDiscussions("delete", { message_id: messageId });
+
+const stale = (wordId: string) => () => [wordDiscussionsQuery(wordId).queryKey];
+
+// Each submission keeps its request id until it is stored. These three tell whether it was.
+
+export const discussionPostWrite = (wordId: string, requestId: string) =>
+  write(async (text: string) => {
+    await postWordDiscussion(wordId, text, requestId);
+    return true;
+  }, stale(wordId));
+
+export const discussionReplyWrite = (wordId: string, threadId: string, requestId: string) =>
+  write(async (text: string) => {
+    await replyToDiscussion(wordId, threadId, text, requestId);
+    return true;
+  }, stale(wordId));
+
+export const discussionFollowupWrite = (wordId: string, threadId: string, requestId: string) =>
+  write(async (question: string) => {
+    const followup = { question, requestId };
+    const { userMessage } = await requestDiscussionAiReply(threadId, "followup", followup);
+    return Boolean(userMessage);
+  }, stale(wordId));
+
+/** Asks again for the answer to a follow-up question, or with "auto" for the thread's own one. */
+export const aiReplyWrite = (wordId: string, threadId: string) =>
+  write(
+    (requestId: string) =>
+      requestId === "auto"
+        ? requestDiscussionAiReply(threadId, "auto")
+        : retryDiscussionAiReply(threadId, requestId),
+    stale(wordId),
+  );
+
+export const messageDeletionWrite = (wordId: string) =>
+  write(deleteDiscussionMessage, stale(wordId));
 
 export const listDiscussionsForAdmin = (filters: {
   status?: "active" | "deleted" | undefined;

@@ -22,9 +22,12 @@ export async function fetchWordsApiEntry(word: string): Promise<WordsApiReply> {
     costRisk: "external-api",
   });
   // Not unwrapped like other replies: `data` is the entry here, and `status` stands beside it.
-  const reply = await invokeFunction<WordsApiReply | null>("wordsApiDictionaryService", {
-    word: text,
-  });
+  const answer = await invokeFunction<(WordsApiReply & { data: unknown }) | null>(
+    "wordsApiDictionaryService",
+    { word: text },
+  );
+  // Some backends wrap it like the replies of other functions.
+  const reply = answer?.status ? answer : (answer?.data as WordsApiReply | undefined);
   return reply || { provider: "wordsapi", word: text, status: "unavailable", data: null };
 }
 

@@ -1,4 +1,5 @@
 import { entityClient } from "@/api/entities";
+import { write } from "@/api/write";
 import type { MessageKey } from "@/i18n/translate";
 import type { WordFeedback } from "./records";
 
@@ -100,7 +101,9 @@ export function buildWordFeedbackPayload(report: FeedbackReport): WordFeedback |
   };
 }
 
-export async function sendWordFeedback(report: FeedbackReport): Promise<void> {
+async function sendWordFeedback(report: FeedbackReport): Promise<void> {
   const payload = buildWordFeedbackPayload(report);
   if (payload) await entityClient<WordFeedback>("WordFeedback").create(payload);
 }
+
+export const wordFeedbackWrite = write(sendWordFeedback);

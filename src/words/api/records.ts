@@ -1,5 +1,7 @@
-/** The word records as replies carry them: every field may be missing or null. */
-type Maybe<T> = { [K in keyof T]?: T[K] | null };
+import { maybe, type Maybe } from "@/api/readLike";
+
+// The word records as replies carry them. Beside each stands the example that it is read by; what
+// any shape may stand in is left to `wordDetails`.
 
 export interface WordExample {
   example_en?: string | null;
@@ -36,30 +38,59 @@ export type WordDetails = Maybe<{
 /** Modules by module key, as the AI wrote them and administrators edited them. */
 export type AdvancedContent = Record<string, unknown>;
 
-export type WordV2 = WordDetails &
-  Maybe<{
-    ref: string;
-    word: string;
+export const wordSense = maybe({
+  id: "",
+  word_id: "",
+  word: "",
+  pos: "",
+  meaning_cn: "",
+  meaning_en: "",
+  sense_order: 0,
+  estimated_frequency_percent: 0,
+  frequency_rank: 0,
+  frequency_level: "",
+  source: "",
+});
+export type WordSense = typeof wordSense;
+
+export const wordV2 = {
+  id: "",
+  ...maybe({
+    ref: "",
+    word: "",
+    phonetic: "",
     /** Weights such as "n:60/v:40". */
-    pos: string;
+    pos: "",
     /** One line for each part of speech, such as "n. 书；书籍", beside bracketed tag lines. */
-    translation: string;
-    definition: string;
+    translation: "",
+    definition: "",
     /** Forms such as "p:took/d:taken". */
-    exchange: string;
-    tag: string;
-    collins: number;
-    oxford: number;
-    bnc: number;
-    frq: number;
+    exchange: "",
+    tag: "",
+    collins: 0,
+    oxford: 0,
+    bnc: 0,
+    frq: 0,
+    audio_script: "",
+    audio_version: "",
+    word_senses: [wordSense],
+    created_date: "",
+    updated_date: "",
+    audio_updated_at: "",
+    content_version: "",
+    content_updated_at: "",
+    updated_at: "",
+    modified_date: "",
+  }),
+};
+export type WordV2 = typeof wordV2 &
+  WordDetails &
+  Maybe<{
     detail_content: WordDetails;
     card_translations: CardTranslation[];
     advanced_content: AdvancedContent;
-    audio_script: string;
     audio_cache: { word?: string | null; updated_at?: string | null };
-    audio_version: string;
     localized_meanings: Record<string, string>;
-    word_senses: WordSense[];
     /** Further details of review cards, written by an AI: read them through `wordDetails`. */
     meanings_full: unknown;
     meanings_card: unknown;
@@ -68,62 +99,41 @@ export type WordV2 = WordDetails &
     synonyms: unknown;
     antonyms: unknown;
     derivatives: unknown;
-    created_date: string;
-    updated_date: string;
-    audio_updated_at: string;
-    content_version: string;
-    content_updated_at: string;
-    updated_at: string;
-    modified_date: string;
-  }> & { id: string };
-
-export type WordSense = Maybe<{
-  id: string;
-  word_id: string;
-  word: string;
-  pos: string;
-  meaning_cn: string;
-  meaning_en: string;
-  sense_order: number;
-  estimated_frequency_percent: number;
-  frequency_rank: number;
-  frequency_level: string;
-  source: string;
-}>;
+  }>;
 
 export type WordStatus = "new" | "learning" | "reviewing" | "mastered";
 
-export type UserWordProgress = Maybe<{
-  id: string;
-  user_email: string;
-  word_id: string;
-  status: WordStatus;
-  interval_days: number;
-  updated_date: string;
-}>;
+export const userWordProgress = maybe({
+  id: "",
+  user_email: "",
+  word_id: "",
+  status: "new" as WordStatus,
+  interval_days: 0,
+  updated_date: "",
+});
+export type UserWordProgress = typeof userWordProgress;
 
-export type VocabularyList = Maybe<{
-  name: string;
-  slug: string;
-  description: string;
-  is_system: boolean;
-  is_custom: boolean;
-  is_free: boolean;
-  sort_order: number;
-  word_ids: string[];
-  cached_word_count: number;
-  created_by: string;
-  created_date: string;
-  source_row: { source_system_vocabulary_id?: string | null };
-  is_default_personal: boolean;
-}> & { id: string };
+export const vocabularyList = {
+  id: "",
+  ...maybe({
+    name: "",
+    slug: "",
+    description: "",
+    is_system: false,
+    is_custom: false,
+    is_free: false,
+    sort_order: 0,
+    word_ids: [""],
+    cached_word_count: 0,
+    created_by: "",
+    created_date: "",
+    source_row: maybe({ source_system_vocabulary_id: "" }),
+    is_default_personal: false,
+  }),
+};
+export type VocabularyList = typeof vocabularyList;
 
-export type VocabularyWord = Maybe<{
-  id: string;
-  vocabulary_id: string;
-  word_id: string;
-  created_date: string;
-}>;
+export const vocabularyWord = maybe({ id: "", vocabulary_id: "", word_id: "", created_date: "" });
 
 export type WordFeedback = Maybe<{
   id: string;

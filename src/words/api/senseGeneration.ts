@@ -4,7 +4,8 @@ import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { newRequestId } from "@/platform/ids";
-import type { WordSense } from "./records";
+import { createStore } from "@/platform/store";
+import { wordSense, type WordSense } from "./records";
 import { getWordSenses } from "./wordSenseService";
 
 /** The one running generation of each word, for everyone who asks meanwhile. */
@@ -12,8 +13,9 @@ const running = new Map<string, Promise<WordSense[]>>();
 
 async function generate(wordId: string): Promise<WordSense[]> {
   try {
-    const reply = unwrapServiceReply<{ senses: WordSense[] }>(
+    const reply = unwrapServiceReply(
       await invokeFunction("generateWordSenses", { word_id: wordId, request_id: newRequestId() }),
+      { senses: [wordSense] },
     );
     return reply.senses?.length ? reply.senses : await getWordSenses(wordId);
   } catch {
@@ -49,22 +51,20 @@ interface QueuedWord {
 }
 
 const queue: QueuedWord[] = [];
+
 /** The words in the queue and the one at work. */
-const queuedIds = new Set<string>();
-let draining = false;
-const listeners = new Set<() => void>();
+const work = createStore<{ wordIds: readonly string[]; isRunning: boolean }>({
+  wordIds: [],
+  isRunning: false,
+});
 
-const notify = () => {
-  for (const listener of listeners) listener();
-};
+export const subscribeToSenseGeneration = work.subscribe;
 
-export function subscribeToSenseGeneration(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+/** Words that a failed run left behind wait, but nothing is being made for them. */
+export function isGeneratingSenses(wordId: string): boolean {
+  const { wordIds, isRunning } = work.get();
+  return isRunning && wordIds.includes(wordId);
 }
-
-/** Words that a failed drain left behind wait, but nothing is being made for them. */
-export const isGeneratingSenses = (wordId: string): boolean => draining && queuedIds.has(wordId);
 
 async function generateQueued({ wordId, queryClient }: QueuedWord): Promise<void> {
   // Taken before the request: the reply is in the language in which it was asked for.
@@ -76,8 +76,8 @@ async function generateQueued({ wordId, queryClient }: QueuedWord): Promise<void
 }
 
 async function drainQueue(): Promise<void> {
-  if (draining) return;
-  draining = true;
+  if (work.get().isRunning) return;
+  work.set({ ...work.get(), isRunning: true });
   try {
     for (let next = queue.shift(); next; next = queue.shift()) {
       try {
@@ -85,15 +85,14 @@ async function drainQueue(): Promise<void> {
         // oxlint-disable-next-line no-await-in-loop
         await generateQueued(next);
       } finally {
-        queuedIds.delete(next.wordId);
-        notify();
+        const { wordId } = next;
+        work.set({ ...work.get(), wordIds: work.get().wordIds.filter((id) => id !== wordId) });
       }
     }
   } catch {
     // The backend is out of reach. The words left over go on with the next call.
   } finally {
-    draining = false;
-    notify();
+    work.set({ ...work.get(), isRunning: false });
   }
 }
 
@@ -103,10 +102,10 @@ export function queueWordSenseGeneration(
   queryClient?: QueryClient,
 ): void {
   for (const { id } of words) {
-    if (!id || queuedIds.has(id) || running.has(id)) continue;
-    queuedIds.add(id);
+    const { wordIds, isRunning } = work.get();
+    if (!id || wordIds.includes(id) || running.has(id)) continue;
+    work.set({ wordIds: [...wordIds, id], isRunning });
     queue.push({ wordId: id, queryClient });
   }
   void drainQueue();
-  notify();
 }

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { entityClient } from "@/api/entities";
-import type { UserWordProgress } from "./records";
+import { userWordProgress, type UserWordProgress } from "./records";
 
 /** A word whose reviews lie this far apart counts as mastered. */
 const MASTERY_DAYS = 60;
@@ -17,12 +17,11 @@ export const userWordProgressQuery = (email: string = "", wordId: string = "") =
   queryOptions({
     queryKey: userWordProgressQueryKey(email, wordId),
     queryFn: async (): Promise<UserWordProgress | null> => {
-      const [newest] =
-        (await entityClient<UserWordProgress>("UserWordProgress").filter(
-          { user_email: email, word_id: wordId },
-          "-updated_date",
-          1,
-        )) ?? [];
+      const [newest] = await entityClient("UserWordProgress", userWordProgress).filter(
+        { user_email: email, word_id: wordId },
+        "-updated_date",
+        1,
+      );
       return newest ?? null;
     },
     enabled: Boolean(email && wordId),

@@ -1,5 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
 
 /** A system word list, as the membership editor of a word shows it. */
 export interface VocabularyMembership {
@@ -11,17 +12,15 @@ export interface VocabularyMembership {
 
 const SERVICE = "adminWordVocabularyMembership";
 
-export const listWordVocabularyMemberships = (wordId: string) =>
-  callService<{ vocabularies: VocabularyMembership[] }>(SERVICE, {
+async function listWordVocabularyMemberships(wordId: string): Promise<VocabularyMembership[]> {
+  const { vocabularies } = await callService<{ vocabularies: VocabularyMembership[] }>(SERVICE, {
     action: "list",
     word_id: wordId,
   });
+  return vocabularies ?? [];
+}
 
-export const setWordVocabularyMembership = (
-  wordId: string,
-  vocabularyId: string,
-  member: boolean,
-) =>
+const setWordVocabularyMembership = (wordId: string, vocabularyId: string, member: boolean) =>
   callService(SERVICE, {
     action: "setMembership",
     word_id: wordId,
@@ -35,3 +34,9 @@ export const wordVocabularyMembershipsQuery = (wordId: string) =>
     queryFn: () => listWordVocabularyMemberships(wordId),
     enabled: Boolean(wordId),
   });
+
+export const vocabularyMembershipWrite = (wordId: string, vocabularyId: string) =>
+  write(
+    (member: boolean) => setWordVocabularyMembership(wordId, vocabularyId, member),
+    () => [wordVocabularyMembershipsQuery(wordId).queryKey],
+  );

@@ -1,10 +1,8 @@
+import { isRecord } from "@/api/readLike";
 import type { WordV2 } from "./records";
 
 /** Content that an AI wrote or a person typed as JSON: any field may have any shape. */
 export type LooseRecord = Readonly<Record<string, unknown>>;
-
-const isRecord = (value: unknown): value is LooseRecord =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
 
 /** A wrong shape reads as empty, so that a screen hides it instead of breaking. */
 export const asRecord = (value: unknown): LooseRecord => (isRecord(value) ? value : {});

@@ -1,11 +1,11 @@
 import { queryOptions } from "@tanstack/react-query";
 import { entityClient, rawEntityClient } from "@/api/entities";
-import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
+import { CACHE_STALE_TIMES, QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
-import { callService, unwrapServiceReply } from "@/api/serviceReply";
-import { invokeFunction } from "@/api/localApi";
+import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
 import { newRequestId } from "@/platform/ids";
-import type { WordSense } from "./records";
+import { wordSense, type WordSense } from "./records";
 
 /** A word record or its id. */
 export type WordOrId = string | { id?: string | null } | null | undefined;
@@ -17,7 +17,7 @@ export async function getWordSenses(word: WordOrId): Promise<WordSense[]> {
   if (!wordId) return [];
   const source = "wordSenseService.getWordSenses";
   recordRequestDiagnostic({ type: "WordSense.filter", source, wordId, costRisk: "db" });
-  const senses = (await entityClient<WordSense>("WordSense").filter({ word_id: wordId })) ?? [];
+  const senses = await entityClient("WordSense", wordSense).filter({ word_id: wordId });
   const found = senses.length > 0;
   recordRequestDiagnostic({
     type: found ? "WordSense.cacheHit" : "WordSense.cacheMiss",
@@ -117,11 +117,7 @@ export interface RegenerateSummary {
 }
 
 /** Replaces all senses of a word by newly generated ones. */
-export async function regenerateWordSenses(
-  word: WordOrId,
-): Promise<{ senses: WordSense[]; regenerateSummary: RegenerateSummary }> {
-  const wordId = idOf(word);
-  if (!wordId) throw new Error("缺少单词信息，无法重新生成 WordSense。");
+async function regenerateWordSenses(wordId: string): Promise<RegenerateSummary> {
   recordRequestDiagnostic({
     type: "generateWordSenses",
     source: "wordSenseService.regenerateWordSenses",
@@ -129,13 +125,19 @@ export async function regenerateWordSenses(
     triggeredBy: "full replace regenerate",
     costRisk: "ai",
   });
-  const summary = unwrapServiceReply<RegenerateSummary>(
-    await invokeFunction("generateWordSenses", {
-      word_id: wordId,
-      request_id: newRequestId(),
-      force_regenerate: true,
-    }),
-  );
+  const summary = await callService<RegenerateSummary>("generateWordSenses", {
+    word_id: wordId,
+    request_id: newRequestId(),
+    force_regenerate: true,
+  });
   if (summary.error) throw new Error(summary.error_message || summary.error);
-  return { senses: summary.senses ?? [], regenerateSummary: summary };
+  return summary;
 }
+
+const staleSenses = (wordId: string) => () => [
+  QUERY_KEY_PREFIXES.word(wordId),
+  QUERY_KEY_PREFIXES.wordSenses(wordId),
+];
+
+export const senseRegenerationWrite = (wordId: string) =>
+  write(() => regenerateWordSenses(wordId), staleSenses(wordId));

@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { entityClient, rawEntityClient, type EntityClient } from "@/api/entities";
 import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
-import type { WordV2 } from "./records";
+import { wordV2, type WordV2 } from "./records";
 
 const WORD_ID_CHUNK_SIZE = 100;
 
@@ -19,7 +19,8 @@ export const stripAdvancedContentList = <T>(records: readonly T[] | null | undef
 export async function getWord(wordId: string): Promise<WordV2 | null> {
   if (!wordId) return null;
   recordRequestDiagnostic({ type: "WordV2.get", source: "wordService", wordId, costRisk: "db" });
-  return stripAdvancedContent(await entityClient<WordV2>("WordV2").get(wordId));
+  const word = await entityClient<WordV2>("WordV2", wordV2).get(wordId);
+  return word && stripAdvancedContent(word);
 }
 
 /** Give the route's id as it is: without one nothing is asked. */
@@ -41,7 +42,7 @@ export async function getWordByText(text: string): Promise<WordV2 | null> {
     cacheKey: word,
     costRisk: "db",
   });
-  const [found] = (await entityClient<WordV2>("WordV2").filter({ word })) ?? [];
+  const [found] = await entityClient<WordV2>("WordV2", wordV2).filter({ word });
   return stripAdvancedContent(found ?? null);
 }
 
@@ -72,7 +73,11 @@ export async function fetchWordsByIdsInChunks(
 }
 
 export const getWordsByIds = (wordIds: readonly (string | null | undefined)[]) =>
-  fetchWordsByIdsInChunks(wordIds, entityClient("WordV2"), "wordService.getWordsByIds");
+  fetchWordsByIdsInChunks(
+    wordIds,
+    entityClient<WordV2>("WordV2", wordV2),
+    "wordService.getWordsByIds",
+  );
 
 export const getWordsByIdsRaw = (wordIds: readonly (string | null | undefined)[]) =>
   fetchWordsByIdsInChunks(wordIds, rawEntityClient("WordV2"), "wordService.getWordsByIdsRaw");

@@ -1,0 +1,24 @@
+import { QueryObserver } from "@tanstack/react-query";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { queryClient } from "./queryClient";
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  queryClient.clear();
+});
+
+test("a read without an answer fails after half a minute, until someone tries again", async () => {
+  const queryFn = vi.fn<() => Promise<string>>(() => new Promise(() => undefined));
+  const observer = new QueryObserver(queryClient, { queryKey: ["read"], queryFn, retry: 1 });
+  const leave = observer.subscribe(() => undefined);
+  await vi.advanceTimersByTimeAsync(29_000);
+  expect(observer.getCurrentResult().status).toBe("pending");
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(observer.getCurrentResult().status).toBe("error");
+  expect(queryFn).toHaveBeenCalledTimes(1);
+
+  queryFn.mockResolvedValue("late");
+  expect((await observer.refetch()).data).toBe("late");
+  leave();
+});

@@ -1,0 +1,30 @@
+import { expect, test } from "vitest";
+import { readLike } from "./readLike";
+import { unwrapServiceReply } from "./serviceReply";
+
+const example = { name: "", count: 0, isFree: false, options: [""], words: [{ id: "" }] };
+
+test.each([
+  [
+    { name: 7, count: "7", isFree: 1, more: [] },
+    { name: "7", count: 7, isFree: 1, more: [] },
+  ],
+  [{ name: { en: "a" }, count: "many" }, {}],
+  [
+    { name: null, words: null },
+    { name: null, words: null },
+  ],
+  [{ options: ["a", { b: 1 }, "c"] }, { options: ["a", "", "c"] }],
+  [{ words: [null, "x", { id: 1 }] }, { words: [{ id: "1" }] }],
+  [{ words: ["x"], options: "a" }, {}],
+])("%j reads as %j", (value, read) => {
+  expect(readLike<unknown>(value, example)).toEqual(read);
+});
+
+test.each(["text", [1], { words: {} }, { data: { words: ["x"] } }])(
+  "a reply of %j is a failure, not an empty one",
+  (reply) => {
+    expect(() => unwrapServiceReply(reply, example)).toThrow("cannot be read");
+    expect(() => unwrapServiceReply(reply)).not.toThrow();
+  },
+);

@@ -1,0 +1,45 @@
+/** Any field of a reply may be missing or null. */
+export type Maybe<T> = { [K in keyof T]?: T[K] | null };
+
+/** The example of a record that may lack any of its fields. */
+export const maybe = <T extends object>(example: T): Maybe<T> => example;
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+
+function read(value: unknown, example: unknown): unknown {
+  if (value === null) return null;
+  if (typeof example === "string") {
+    if (typeof value === "number") return String(value);
+    return typeof value === "string" ? value : undefined;
+  }
+  if (typeof example === "number") {
+    const number = typeof value === "string" && value.trim() ? Number(value) : value;
+    return Number.isFinite(number) ? number : undefined;
+  }
+  if (Array.isArray(example)) return readList(value, example[0]);
+  if (!isRecord(example)) return value;
+  if (!isRecord(value)) return undefined;
+  const known = Object.keys(example).filter((field) => Object.hasOwn(value, field));
+  return {
+    ...value,
+    ...Object.fromEntries(known.map((field) => [field, read(value[field], example[field])])),
+  };
+}
+
+function readList(value: unknown, example: unknown): unknown[] | undefined {
+  if (!Array.isArray(value)) return undefined;
+  const entries = value.map((entry) => read(entry, example) ?? null);
+  // The place of a text may count, as that of an answer does.
+  if (typeof example === "string") return entries.map((entry) => entry ?? "");
+  const readable = entries.filter((entry) => entry !== null);
+  return value.length > 0 && readable.length === 0 ? undefined : readable;
+}
+
+/**
+ * Reads what the backend sent by an example of it. What is of another kind than the example counts
+ * as missing, so that one odd field costs its own line of a screen and not the screen. Fields that
+ * the example lacks, and those that are true or false in it, stay as they came.
+ */
+export const readLike = <T>(value: T, example: unknown): T | undefined =>
+  read(value, example) as T | undefined;

@@ -1,0 +1,38 @@
+import { readStorage, writeStorage } from "@/platform/storage";
+import { createStore } from "@/platform/store";
+
+/** Says in local storage whose session all tabs share; empty while a new one begins. */
+const SESSION_OWNER_KEY = "quillmere:sessionOwner";
+
+/** The account that this page shows; null for a guest. */
+let pageOwner: string | null = null;
+
+/** How often the backend has refused the session that this page shows. */
+export const sessionRefusals = createStore(0);
+
+/** A guest has no session to lose. */
+export function noteRefusedSession(): void {
+  if (pageOwner !== null) sessionRefusals.set(sessionRefusals.get() + 1);
+}
+
+/** Takes the e-mail of the session; null while a new one begins. */
+export function claimSession(email: string | null): void {
+  pageOwner = email;
+  sessionRefusals.set(0);
+  writeStorage("local", SESSION_OWNER_KEY, email ?? "");
+}
+
+/** Another tab has signed out or in: what this page sends would count for the other account. */
+export const isSessionLost = (): boolean =>
+  pageOwner !== null && (readStorage("local", SESSION_OWNER_KEY) ?? pageOwner) !== pageOwner;
+
+/** Calls back when another tab has signed in with another account. The same one mends this page. */
+export function followSession(email: string, onOtherAccount: () => void): () => void {
+  const check = ({ key, newValue }: StorageEvent) => {
+    if (key !== SESSION_OWNER_KEY || !newValue) return;
+    if (newValue === email) sessionRefusals.set(0);
+    else onOtherAccount();
+  };
+  window.addEventListener("storage", check);
+  return () => window.removeEventListener("storage", check);
+}

@@ -1,0 +1,37 @@
+import { useEffect, useSyncExternalStore } from "react";
+import { sessionRefusals } from "@/api/sessionOwner";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "./AuthProvider";
+
+const ID = "session-end";
+
+/** Says it for every page: what they show and what was typed stay until the person goes. */
+export function SessionEndNotice() {
+  const { t } = useI18n();
+  const { isAuthenticated, navigateToLogin } = useAuth();
+  const refusals = useSyncExternalStore(sessionRefusals.subscribe, sessionRefusals.get);
+  const text = isAuthenticated && refusals > 0 && t("library.addToWordbook.sessionExpired");
+  const label = t("auth.login.submit");
+
+  useEffect(() => {
+    if (!text) return undefined;
+    const toasts = import("sonner");
+    // Put away, it comes back with the next refusal.
+    void toasts.then(({ toast }) =>
+      toast.error(text, {
+        id: ID,
+        duration: Infinity,
+        action: { label, onClick: navigateToLogin },
+      }),
+    );
+    return undefined;
+  }, [text, label, refusals, navigateToLogin]);
+
+  const isOver = !text;
+  useEffect(() => {
+    if (isOver) return undefined;
+    return () => void import("sonner").then(({ toast }) => toast.dismiss(ID));
+  }, [isOver]);
+
+  return null;
+}

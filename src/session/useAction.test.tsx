@@ -1,0 +1,67 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { act } from "react";
+import { createRoot } from "react-dom/client";
+import { toast } from "sonner";
+import { expect, test, vi } from "vitest";
+import { queryClient as client } from "@/api/queryClient";
+import { write } from "@/api/write";
+import { useAction } from "./useAction";
+
+vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
+
+test("two presses at once send one request, and what follows spares a screen that has gone", async () => {
+  const success = vi.spyOn(toast, "success");
+  const failure = vi.spyOn(toast, "error");
+  const reread = vi.spyOn(client, "invalidateQueries");
+  const answers: { resolve: () => void; reject: (error: Error) => void }[] = [];
+  const save = write(
+    (_id: string) =>
+      new Promise<void>((resolve, reject) => {
+        answers.push({ resolve, reject });
+      }),
+    (id) => [["rows", id]],
+  );
+  const onDone = vi.fn();
+  let action!: ReturnType<typeof useAction<string, void>>;
+  function Screen() {
+    action = useAction(save, { done: "saved", failed: () => "not saved", onDone });
+    return null;
+  }
+  const root = createRoot(document.createElement("div"));
+  const show = (screen: React.ReactNode) =>
+    act(async () =>
+      root.render(<QueryClientProvider client={client}>{screen}</QueryClientProvider>),
+    );
+  const press = () =>
+    act(async () => {
+      action.run("a");
+      action.run("a");
+    });
+
+  await show(<Screen />);
+  await press();
+  expect(answers).toHaveLength(1);
+  expect(action.busyWith).toBe("a");
+  await act(async () => answers[0]?.reject(new Error("down")));
+  await vi.waitFor(() => expect(failure.mock.calls).toEqual([["not saved"]]));
+  expect(reread).toHaveBeenCalledWith({ queryKey: ["rows", "a"] });
+  expect(action.busy).toBe(false);
+
+  vi.spyOn(console, "error").mockReturnValueOnce();
+  onDone.mockImplementationOnce(() => {
+    throw new Error("an odd reply");
+  });
+  await press();
+  await act(async () => answers[1]?.resolve());
+  expect(failure).toHaveBeenCalledTimes(1);
+  await vi.waitFor(() => expect(success).toHaveBeenCalled());
+  onDone.mockClear();
+  success.mockClear();
+
+  await press();
+  expect(answers).toHaveLength(3);
+  await show(null);
+  await act(async () => answers[2]?.resolve());
+  await vi.waitFor(() => expect(success.mock.calls).toEqual([["saved"]]));
+  expect(onDone).not.toHaveBeenCalled();
+});
