@@ -3,7 +3,6 @@ import type { ReactNode } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "./Button";
-import { cn } from "./cn";
 
 interface PageHeaderProps {
   title: ReactNode;
@@ -11,14 +10,13 @@ interface PageHeaderProps {
   /** Address of the page one level up. */
   backTo?: string;
   actions?: ReactNode;
-  className?: string;
 }
 
-export function PageHeader({ title, description, backTo, actions, className }: PageHeaderProps) {
+export function PageHeader({ title, description, backTo, actions }: PageHeaderProps) {
   const { t } = useI18n();
   return (
-    <header className={cn("mb-5 flex flex-wrap items-center gap-x-4 gap-y-3 md:mb-7", className)}>
-      <div className="flex min-w-0 flex-1 basis-64 items-start gap-1">
+    <header className="mb-5 flex flex-wrap items-center gap-x-4 gap-y-3 md:mb-7">
+      <div className="flex min-w-0 flex-1 basis-48 items-start gap-1">
         {backTo && (
           <Button asChild variant="ghost" size="icon" className="-my-1 -ml-2.5">
             <Link to={backTo} aria-label={t("common.back")}>

@@ -16,9 +16,9 @@ export function Sheet({ tall = false, className, ...props }: SheetProps) {
       className={cn(
         "inset-x-0 bottom-0 max-h-[92dvh] rounded-t-3xl pb-safe-0 transition-[translate] duration-200",
         "data-[state=closed]:animate-sheet-out data-[state=open]:animate-sheet-in",
-        "md:inset-0 md:m-auto md:h-fit md:max-h-[80dvh] md:w-[calc(100%-4rem)] md:max-w-2xl md:rounded-2xl",
+        "md:inset-0 md:m-auto md:h-fit md:max-h-[min(92dvh,52rem)] md:w-[calc(100%-4rem)] md:max-w-2xl md:rounded-2xl",
         "md:data-[state=closed]:animate-pop-out md:data-[state=open]:animate-pop-in",
-        tall && "h-[92dvh] md:h-[80dvh]",
+        tall && "h-[92dvh] md:h-[min(92dvh,52rem)]",
         className,
       )}
     />

@@ -17,10 +17,15 @@ export function Spinner({ className }: { className?: string }) {
 }
 
 /** Fills the room it gets, at least most of the screen; appears late so that quick loads do not flash. */
-export function PageSpinner({ label }: { label?: string }) {
+export function PageSpinner({ label, className }: { label?: string; className?: string }) {
   const { t } = useI18n();
   return (
-    <output className="flex min-h-[60dvh] w-full flex-1 animate-late-in flex-col items-center justify-center gap-3 p-6">
+    <output
+      className={cn(
+        "flex min-h-[60dvh] w-full flex-1 animate-late-in flex-col items-center justify-center gap-3 p-6",
+        className,
+      )}
+    >
       <Spinner className="size-7 text-primary" />
       <span className={label ? "text-sm text-muted-foreground" : "sr-only"}>
         {label ?? t("common.loading")}

@@ -46,5 +46,14 @@ export function TableHead({ className, ...props }: ComponentProps<"th">) {
 }
 
 export function TableCell({ className, ...props }: ComponentProps<"td">) {
-  return <td {...props} className={cn("px-3.5 py-2.5 align-middle tabular-nums", className)} />;
+  return (
+    <td
+      {...props}
+      // A narrow column would break a Chinese label between any two characters.
+      className={cn(
+        "px-3.5 py-2.5 align-middle tabular-nums [&_button]:whitespace-nowrap",
+        className,
+      )}
+    />
+  );
 }

@@ -3,7 +3,7 @@ import type { CSSProperties } from "react";
 import { Toaster as SonnerToaster } from "sonner";
 import { useTheme } from "@/theme/ThemeProvider";
 import { Spinner } from "./Spinner";
-import { useMediaQuery } from "./useMediaQuery";
+import { useMediaQuery } from "@/platform/useMediaQuery";
 
 /** The one place where toasts appear; call them with `toast` from "sonner". */
 export function Toaster() {

@@ -1,0 +1,23 @@
+/** An impatient second tap comes later than that of a double press. */
+export const IMPATIENT_PRESS_MS = 500;
+const DOUBLE_PRESS_MS = 300;
+const SAME_PLACE_PX = 12;
+/** A busy page hears of a press long after it. */
+const LATE_NEWS_MS = 1500;
+
+/** The second press of a double press is not meant for what has come under the finger meanwhile. */
+export function ignoreDoublePress(
+  first: { clientX: number; clientY: number; timeStamp: number },
+  withinMs = DOUBLE_PRESS_MS,
+): void {
+  const stop = (event: MouseEvent) => {
+    const distance = Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY);
+    const isAnother = event.timeStamp - first.timeStamp > withinMs || distance > SAME_PLACE_PX;
+    // The keyboard's clicks have no detail.
+    if (event.detail === 0 || isAnother) return;
+    event.preventDefault();
+    event.stopPropagation();
+  };
+  window.addEventListener("click", stop, true);
+  setTimeout(() => window.removeEventListener("click", stop, true), withinMs + LATE_NEWS_MS);
+}
