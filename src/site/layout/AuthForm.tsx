@@ -15,7 +15,7 @@ interface AuthFormProps {
   submitLabel: string;
   submitting: boolean;
   canSubmit: boolean;
-  onSubmit: () => Promise<void>;
+  onSubmit: () => void;
   /** The way to the other form. */
   other: { prompt: string; label: string; to: string };
   /** The fields. */
@@ -44,7 +44,7 @@ export function AuthForm({
     event.preventDefault();
     if (!canSubmit || submitting) return;
     focused.current = document.activeElement;
-    void onSubmit();
+    onSubmit();
   };
   return (
     <PublicLayout

@@ -2,20 +2,18 @@ import { useQuery } from "@tanstack/react-query";
 import { UserRoundPlus } from "lucide-react";
 import { useState } from "react";
 import { Navigate, useNavigate, useSearchParams } from "react-router";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
+import type { MessageKey } from "@/i18n/translate";
 import { register } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
+import { useAction } from "@/session/useAction";
 import { inviteIdentityQuery } from "@/study/api/inviteIdentity";
 import { clearReferralAttribution, readReferralAttribution } from "@/study/api/referralAttribution";
 import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
 import { sanitizeRegisterRedirect } from "../redirects";
-import {
-  MIN_PASSWORD_LENGTH,
-  passwordProblem,
-  registrationProblem,
-  type RegistrationProblem,
-} from "./registrationProblem";
+import { MIN_PASSWORD_LENGTH, passwordProblem, registrationProblem } from "./registrationProblem";
 
 function InviterLine({ inviteCode }: { inviteCode: string }) {
   const { t } = useI18n();
@@ -40,44 +38,44 @@ export default function RegisterPage() {
   const [fullName, setFullName] = useState("");
   const [password, setPassword] = useState("");
   const [confirmation, setConfirmation] = useState("");
-  const [problem, setProblem] = useState<RegistrationProblem | null>(null);
-  const [submitting, setSubmitting] = useState(false);
+  const [passwordKey, setPasswordKey] = useState<MessageKey | null>(null);
   const target = sanitizeRegisterRedirect(searchParams.get("redirect"));
   const inviteCode = searchParams.get("ref")?.trim() || attribution?.ref || "";
 
-  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
-
-  const createAccount = async () => {
-    const found = passwordProblem(password, confirmation);
-    setProblem(found);
-    if (found) return;
-    setSubmitting(true);
-    try {
-      await register({
-        email: email.trim(),
-        password,
-        fullName: fullName.trim(),
-        inviteCode,
-        challengeSetToken: attribution?.challengeSetToken ?? undefined,
-      });
+  const registration = useAction(
+    write(async () => {
+      await register(
+        { email: email.trim() },
+        {
+          password,
+          fullName: fullName.trim(),
+          inviteCode,
+          challengeSetToken: attribution?.challengeSetToken,
+        },
+      );
       clearReferralAttribution();
       // From here on this page may be gone: the check shows a spinner in its place.
       await checkUserAuth();
       await navigate(target, { replace: true });
-    } catch (error) {
-      setProblem(registrationProblem(error));
-    } finally {
-      setSubmitting(false);
-    }
+    }),
+    { failed: (error) => registrationProblem(error, t), inline: true },
+  );
+  const createAccount = () => {
+    const found = passwordProblem(password, confirmation);
+    setPasswordKey(found);
+    if (found) registration.forgetProblem();
+    else registration.run();
   };
+
+  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
 
   return (
     <AuthForm
       title={t("auth.register.title")}
       intro={<InviterLine inviteCode={inviteCode} />}
-      error={problem && ("key" in problem ? t(problem.key) : problem.text)}
+      error={passwordKey ? t(passwordKey) : registration.problem}
       submitLabel={t("auth.register.submit")}
-      submitting={submitting}
+      submitting={registration.busy}
       canSubmit={email.trim() !== "" && password !== ""}
       onSubmit={createAccount}
       other={{
@@ -102,6 +100,7 @@ export default function RegisterPage() {
       />
       <AuthField
         label={t("auth.register.password")}
+        hint={t("auth.register.errorPasswordLength")}
         type="password"
         autoComplete="new-password"
         required

@@ -1,24 +1,17 @@
 import { errorBody, errorStatus } from "@/api/serviceError";
+import type { Translate } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 
 export const MIN_PASSWORD_LENGTH = 8;
 
-/** A text of ours, which follows the page's language, or the server's own wording. */
-export type RegistrationProblem = { key: MessageKey } | { text: string };
-
 /** What stands in the way of sending the form. */
-export function passwordProblem(
-  password: string,
-  confirmation: string,
-): RegistrationProblem | null {
-  if (password.length < MIN_PASSWORD_LENGTH) return { key: "auth.register.errorPasswordLength" };
-  if (password !== confirmation) return { key: "auth.register.errorPasswordMismatch" };
-  return null;
+export function passwordProblem(password: string, confirmation: string): MessageKey | null {
+  if (password.length < MIN_PASSWORD_LENGTH) return "auth.register.errorPasswordLength";
+  return password === confirmation ? null : "auth.register.errorPasswordMismatch";
 }
 
-export function registrationProblem(error: unknown): RegistrationProblem {
-  if (errorStatus(error) === 409) return { key: "auth.register.errorEmailTaken" };
-  if (errorStatus(error) !== 400) return { key: "auth.register.errorGeneric" };
-  const text = errorBody(error).error;
-  return text ? { text } : { key: "auth.register.errorInvalidInfo" };
+export function registrationProblem(error: unknown, t: Translate): string {
+  if (errorStatus(error) === 409) return t("auth.register.errorEmailTaken");
+  if (errorStatus(error) !== 400) return t("auth.register.errorGeneric");
+  return errorBody(error).error || t("auth.register.errorInvalidInfo");
 }

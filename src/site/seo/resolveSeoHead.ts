@@ -72,8 +72,12 @@ function otherTitle(path: string): string {
 }
 
 function canonicalUrlFor(settings: SeoSettings, path: string): string {
-  const { canonical_url } = URL.canParse(settings.canonical_url) ? settings : DEFAULT_SEO_SETTINGS;
-  const url = new URL(canonical_url);
+  let url: URL;
+  try {
+    url = new URL(settings.canonical_url);
+  } catch {
+    url = new URL(DEFAULT_SEO_SETTINGS.canonical_url);
+  }
   url.pathname = path;
   url.search = "";
   url.hash = "";

@@ -1,10 +1,11 @@
 import { useState } from "react";
 import { Navigate, useNavigate, useSearchParams } from "react-router";
 import { errorStatus } from "@/api/serviceError";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
-import type { MessageKey } from "@/i18n/translate";
 import { login } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
+import { useAction } from "@/session/useAction";
 import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
 import { sanitizeLoginRedirect } from "../redirects";
@@ -16,39 +17,36 @@ export default function LoginPage() {
   const [searchParams] = useSearchParams();
   const [email, setEmail] = useState("");
   const [password, setPassword] = useState("");
-  const [errorKey, setErrorKey] = useState<MessageKey | null>(null);
-  const [submitting, setSubmitting] = useState(false);
   const target = sanitizeLoginRedirect(searchParams.get("redirect"));
 
-  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
-
-  const signIn = async () => {
-    setSubmitting(true);
-    setErrorKey(null);
-    try {
+  const signIn = useAction(
+    write(async () => {
       await login(email, password);
       // From here on this page may be gone: the check shows a spinner in its place.
       await checkUserAuth();
       await navigate(target, { replace: true });
-    } catch (error) {
-      setErrorKey(
-        errorStatus(error) === 401
-          ? "auth.login.errorInvalidCredentials"
-          : "auth.login.errorGeneric",
-      );
-    } finally {
-      setSubmitting(false);
-    }
-  };
+    }),
+    {
+      failed: (error) =>
+        t(
+          errorStatus(error) === 401
+            ? "auth.login.errorInvalidCredentials"
+            : "auth.login.errorGeneric",
+        ),
+      inline: true,
+    },
+  );
+
+  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
 
   return (
     <AuthForm
       title={t("auth.login.title")}
-      error={errorKey && t(errorKey)}
+      error={signIn.problem}
       submitLabel={t("auth.login.submit")}
-      submitting={submitting}
+      submitting={signIn.busy}
       canSubmit={email.trim() !== "" && password !== ""}
-      onSubmit={signIn}
+      onSubmit={() => signIn.run()}
       other={{
         prompt: t("auth.login.noAccountPrompt"),
         label: t("auth.login.registerLink"),

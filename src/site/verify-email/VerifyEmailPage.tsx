@@ -52,12 +52,12 @@ export default function VerifyEmailPage() {
   const title = t("verifyEmail.title");
 
   if (token && verification.state === "checking") {
-    return <StatusCard className="min-h-dvh" icon={<Spinner />} title={title} />;
+    return <StatusCard alone icon={<Spinner />} title={title} />;
   }
   if (verification.state === "success") {
     return (
       <StatusCard
-        className="min-h-dvh"
+        alone
         tone="success"
         title={title}
         actions={
@@ -76,7 +76,7 @@ export default function VerifyEmailPage() {
       : t("verifyEmail.missingToken");
   return (
     <StatusCard
-      className="min-h-dvh"
+      alone
       tone="destructive"
       title={title}
       actions={

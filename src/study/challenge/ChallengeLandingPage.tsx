@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { ArrowRight, CloudOff, Link2Off, SearchX } from "lucide-react";
 import { useEffect, useRef } from "react";
 import { Link, matchPath, useParams, useSearchParams } from "react-router";
-import { queryClient } from "@/api/queryClient";
+import { askAhead } from "@/api/queryClient";
 import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import {
@@ -13,25 +13,14 @@ import {
 import { saveReferralAttribution } from "@/study/api/referralAttribution";
 import { parseShortCodePath } from "@/study/api/shortCode";
 import { Button } from "@/ui/Button";
+import { PageSpinner } from "@/ui/Spinner";
 import { ChallengeDare } from "./ChallengeDare";
 import { ChallengeFrame } from "./ChallengeFrame";
 import { challengePath, featuresPath, loginPath, playPath, registerPath } from "./challengePaths";
-import { ChallengeSpinner, ChallengeStatusCard, LONG_LABEL } from "./ChallengeStatusCard";
+import { ChallengeStatusCard, LONG_LABEL } from "./ChallengeStatusCard";
 
 const summaryQuery = (setToken: string, shareCode: string | null, inviteCode: string) =>
   shareCode ? sharedChallengeQuery(shareCode) : challengeSetQuery(setToken, inviteCode);
-
-/** Asks for the challenge in the address bar. */
-function beginSummary({ pathname, search }: Location): void {
-  const setToken = matchPath("/c/:setToken", pathname)?.params.setToken ?? "";
-  const shareCode = parseShortCodePath(pathname.slice(1));
-  if (!setToken && !shareCode) return;
-  const inviteCode = new URLSearchParams(search).get("ref") ?? "";
-  void queryClient.prefetchQuery(summaryQuery(setToken, shareCode, inviteCode));
-}
-
-// This code arrives while the session is still being checked; a first visitor need not wait for it.
-beginSummary(window.location);
 
 /** What a challenge link opens. */
 export default function ChallengeLandingPage() {
@@ -57,7 +46,7 @@ export default function ChallengeLandingPage() {
 
   const here = challengePath(setToken, inviteCode);
 
-  let body = <ChallengeSpinner />;
+  let body = <PageSpinner />;
   if (summary?.revoked) {
     body = <ChallengeStatusCard icon={<Link2Off />} text={t("challengeLanding.revoked")} />;
   } else if (summary) {
@@ -93,3 +82,11 @@ export default function ChallengeLandingPage() {
 
   return <ChallengeFrame title={t("challengeLanding.title")}>{body}</ChallengeFrame>;
 }
+
+/** The session may still be being checked; a first visitor need not wait for it. */
+ChallengeLandingPage.askFirst = () => {
+  const { pathname, search } = window.location;
+  const setToken = matchPath("/c/:setToken", pathname)?.params.setToken ?? "";
+  const inviteCode = new URLSearchParams(search).get("ref") ?? "";
+  return askAhead(summaryQuery(setToken, parseShortCodePath(pathname.slice(1)), inviteCode));
+};

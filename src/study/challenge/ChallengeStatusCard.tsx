@@ -3,20 +3,8 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { Spinner } from "@/ui/Spinner";
+import { StatusCard } from "@/ui/StatusCard";
 import { keepDashes } from "./keepDashes";
-
-export function ChallengeSpinner({ label }: { label?: string }) {
-  const { t } = useI18n();
-  return (
-    <output className="my-auto flex animate-late-in flex-col items-center gap-3 py-24">
-      <Spinner className="size-7 text-primary" />
-      <span className={label ? "text-muted-foreground" : "sr-only"}>
-        {label ?? t("common.loading")}
-      </span>
-    </output>
-  );
-}
 
 /** For a button whose text may need two lines on a narrow phone. */
 export const LONG_LABEL = "h-auto min-h-11 px-4 py-2.5 leading-snug text-balance";
@@ -72,26 +60,23 @@ interface ChallengeStatusCardProps {
   icon: ReactNode;
   text: string;
   onRetry?: () => void;
-  /** Stands above the retry. */
   action?: ReactNode;
 }
 
 /** A challenge that cannot go on, and the ways out. */
 export function ChallengeStatusCard({ icon, text, onRetry, action }: ChallengeStatusCardProps) {
-  const { t } = useI18n();
   return (
-    <ChallengePanel>
-      <PanelIcon>{icon}</PanelIcon>
-      <p className="text-lg text-balance">{text}</p>
-      <div className="flex w-full max-w-72 flex-col gap-2">
-        {action}
-        {onRetry && (
-          <Button variant="outline" onClick={onRetry}>
-            {t("common.retry")}
-          </Button>
-        )}
-        <BackHomeButton only={!action && !onRetry} />
-      </div>
-    </ChallengePanel>
+    <StatusCard
+      icon={icon}
+      onRetry={onRetry}
+      actions={
+        <>
+          {action}
+          <BackHomeButton only={!action && !onRetry} />
+        </>
+      }
+    >
+      {text}
+    </StatusCard>
   );
 }

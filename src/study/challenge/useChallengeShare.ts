@@ -1,9 +1,10 @@
-import { useMutation } from "@tanstack/react-query";
 import { useState } from "react";
 import { toast } from "sonner";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { copyText, SHARE_RESULT, shareText } from "@/platform/share";
+import { useAction } from "@/session/useAction";
 import { recordChallengeShare } from "@/study/api/challenges";
 import { refusalText } from "./refusalText";
 
@@ -33,8 +34,8 @@ export function useChallengeShare(
   const { t } = useI18n();
   const [manualLink, setManualLink] = useState("");
 
-  const { mutate, isPending } = useMutation({
-    mutationFn: async () => {
+  const sharing = useAction(
+    write(async () => {
       const { setToken, shareToken, url, text } = await invite();
       const result = await shareText(text);
       if (result === SHARE_RESULT.cancelled) return;
@@ -52,13 +53,13 @@ export function useChallengeShare(
       if (reward?.awarded === true) {
         toast.success(t(messages.reward, { amount: reward.amount ?? 0 }));
       }
-    },
-    onError: (error) => toast.error(refusalText(error, t(messages.failed))),
-  });
+    }),
+    { failed: (error) => refusalText(error, t(messages.failed)) },
+  );
 
   return {
-    share: () => mutate(),
-    isSharing: isPending,
+    share: () => sharing.run(),
+    isSharing: sharing.busy,
     /** Set when neither the share sheet nor the clipboard took the text. */
     manualLink,
   };

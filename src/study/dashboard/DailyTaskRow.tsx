@@ -6,7 +6,9 @@ import { Progress } from "@/ui/Progress";
 
 export function DailyTaskRow({ task }: { task: DailyTask }) {
   const { t } = useI18n();
-  const { task_name, progress_value: progress, target_value: target, completed } = task;
+  const { task_name, completed } = task;
+  const progress = task.progress_value ?? 0;
+  const target = task.target_value ?? 0;
   const Icon = completed ? CircleCheck : Circle;
   const percent = target > 0 ? (100 * progress) / target : 0;
 

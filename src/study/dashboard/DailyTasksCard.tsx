@@ -5,7 +5,8 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { dailyTasksQuery, growthFlagsQuery, type DailyTask } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";
-import { Card, CardContent, CardDescription, CardHeader, CardTitle } from "@/ui/Card";
+import { Card, CardContent } from "@/ui/Card";
+import { SectionHead } from "@/ui/SectionHead";
 import { DailyTaskRow } from "./DailyTaskRow";
 import { DEMO_DAILY_TASKS } from "./demoSamples";
 import { useAwardToasts } from "./useAwardToasts";
@@ -56,7 +57,7 @@ function OwnTasks({ email }: { email: string }) {
 }
 
 interface TaskListProps {
-  /** Stands beside the title. */
+  /** Stands at the end of the title's row. */
   remark: ReactNode;
   description: ReactNode;
   tasks: readonly DailyTask[];
@@ -66,15 +67,13 @@ function TaskList({ remark, description, tasks }: TaskListProps) {
   const { t } = useI18n();
   return (
     <Card>
-      <CardHeader>
-        <CardTitle className="flex items-center gap-2">
-          <ListTodo aria-hidden className="size-5 text-primary" />
-          {t("dashboard.dailyTasks.title")}
-        </CardTitle>
-        {description && <CardDescription>{description}</CardDescription>}
-        <span className="text-sm/7 text-muted-foreground tabular-nums">{remark}</span>
-      </CardHeader>
-      <CardContent>
+      <CardContent className="space-y-4">
+        <SectionHead
+          icon={<ListTodo />}
+          title={t("dashboard.dailyTasks.title")}
+          description={description}
+          actions={<span className="text-sm/7 text-muted-foreground tabular-nums">{remark}</span>}
+        />
         <ul className="grid gap-x-8 gap-y-4 lg:grid-cols-3">
           {tasks.map((task) => (
             <DailyTaskRow key={task.task_code} task={task} />

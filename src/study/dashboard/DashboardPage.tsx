@@ -1,11 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { useI18n } from "@/i18n/I18nProvider";
+import { askAhead } from "@/api/queryClient";
+import type { AuthUser } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
+import { dailyTasksQuery, growthFlagsQuery, pointsEnabledQuery } from "@/study/api/growth";
 import { dashboardStatsQuery } from "@/study/api/reviewSchedule";
+import { writableWordbooksQuery } from "@/study/api/wordbooks";
 import { AddWordToWordbookDialog } from "@/study/wordbook/AddWordToWordbookDialog";
 import { useDefaultWordbook } from "@/study/wordbook/useDefaultWordbook";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { Parts } from "@/ui/ErrorBoundary";
+import { FailedLoads } from "@/ui/Loaded";
 import { DailyTasksCard } from "./DailyTasksCard";
 import { DashboardGreeting } from "./DashboardGreeting";
 import { DashboardStats } from "./DashboardStats";
@@ -14,7 +18,6 @@ import { studyTimeQuery } from "./studyTime";
 import { WordbookSummaryCard } from "./WordbookSummaryCard";
 
 export default function DashboardPage() {
-  const { t } = useI18n();
   const email = useAuth().user?.email ?? "";
   // An app that was left open overnight must not greet with yesterday's numbers.
   const options = { enabled: email !== "", refetchOnWindowFocus: true };
@@ -25,33 +28,43 @@ export default function DashboardPage() {
   const [isAdding, setAdding] = useState(false);
   const addWord = () => setAdding(true);
 
-  const failed = [stats, studyTime, wordbook].filter((query) => query.isLoadingError);
-
   return (
     <div className="flex flex-col gap-3 md:gap-4 md:pt-6">
-      <DashboardGreeting
-        stats={stats.data}
-        isLoading={stats.isPending}
-        onAddWords={wordbook.data ? addWord : null}
-      />
-      {failed.length > 0 && (
-        <LoadErrorNotice onRetry={() => failed.forEach((query) => void query.refetch())}>
-          {t("challengeResult.loadFailed")}
-        </LoadErrorNotice>
-      )}
-      <DashboardStats stats={stats.data} studyTime={studyTime.data} />
-      <div className="grid gap-3 md:gap-4 lg:auto-cols-fr lg:grid-flow-col">
-        <WordbookSummaryCard wordbook={wordbook.data} onAddWord={addWord} />
-        <PointsSummaryCard />
-      </div>
-      <DailyTasksCard />
-      {wordbook.data && (
-        <AddWordToWordbookDialog
-          open={isAdding}
-          onOpenChange={setAdding}
-          vocabularyId={wordbook.data.id}
+      <Parts>
+        <DashboardGreeting
+          stats={stats.data}
+          isLoading={stats.isPending}
+          onAddWords={wordbook.data ? addWord : null}
         />
-      )}
+        <FailedLoads queries={[stats, studyTime, wordbook]} />
+        <DashboardStats stats={stats.data} studyTime={studyTime.data} />
+        <div className="grid gap-3 md:gap-4 lg:auto-cols-fr lg:grid-flow-col">
+          <Parts>
+            <WordbookSummaryCard wordbook={wordbook.data} onAddWord={addWord} />
+            <PointsSummaryCard />
+          </Parts>
+        </div>
+        <DailyTasksCard />
+        {wordbook.data && (
+          <AddWordToWordbookDialog
+            open={isAdding}
+            onOpenChange={setAdding}
+            vocabularyId={wordbook.data.id}
+          />
+        )}
+      </Parts>
     </div>
   );
 }
+
+DashboardPage.askFirst = async (session: Promise<AuthUser | null>) => {
+  const user = await session;
+  if (!user?.email) return;
+  await Promise.all([
+    askAhead(dashboardStatsQuery(user.email)),
+    askAhead(writableWordbooksQuery(user.email)),
+    askAhead(pointsEnabledQuery()),
+    user.is_demo ? askAhead(growthFlagsQuery()) : askAhead(dailyTasksQuery(user.email)),
+    askAhead(studyTimeQuery(user.email)),
+  ]);
+};

@@ -1,7 +1,7 @@
 import { CalendarDays, Clock, Layers, Trophy } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { DashboardStats as Stats } from "@/study/api/reviewSchedule";
-import { DashboardStatCard } from "./DashboardStatCard";
+import { StatTile } from "@/ui/StatTile";
 import { formatStudyTime } from "./studyTime";
 
 interface DashboardStatsProps {
@@ -19,35 +19,35 @@ export function DashboardStats({ stats, studyTime }: DashboardStatsProps) {
 
   return (
     <ul className="grid grid-cols-2 gap-3 md:gap-4 lg:grid-cols-4">
-      <DashboardStatCard
-        title={t("dashboard.stats.totalWords")}
+      <StatTile
+        label={t("dashboard.stats.totalWords")}
         value={stats ? total.toLocaleString() : UNKNOWN}
-        subtitle={t("dashboard.stats.inYourPlan")}
+        hint={t("dashboard.stats.inYourPlan")}
         icon={<Layers />}
       />
-      <DashboardStatCard
-        title={t("dashboard.stats.mastered")}
+      <StatTile
+        label={t("dashboard.stats.mastered")}
         value={stats ? mastered.toLocaleString() : UNKNOWN}
-        subtitle={
+        hint={
           total > 0 &&
           t("dashboard.progress.percentMastered", { percent: Math.round((100 * mastered) / total) })
         }
         icon={<Trophy />}
-        iconTint="bg-success/12 text-success"
+        tint="bg-success/12 text-success"
       />
-      <DashboardStatCard
-        title={t("dashboard.studyTime.thisWeek")}
+      <StatTile
+        label={t("dashboard.studyTime.thisWeek")}
         value={studyTime ? formatStudyTime(studyTime.week_seconds, t) : UNKNOWN}
-        subtitle={t("dashboard.studyTime.title")}
+        hint={t("dashboard.studyTime.title")}
         icon={<CalendarDays />}
-        iconTint="bg-warning/14 text-warning"
+        tint="bg-warning/14 text-warning"
       />
-      <DashboardStatCard
-        title={t("dashboard.studyTime.today")}
+      <StatTile
+        label={t("dashboard.studyTime.today")}
         value={studyTime ? formatStudyTime(studyTime.today_seconds, t) : UNKNOWN}
-        subtitle={t("dashboard.studyTime.title")}
+        hint={t("dashboard.studyTime.title")}
         icon={<Clock />}
-        iconTint="bg-info/12 text-info"
+        tint="bg-info/12 text-info"
       />
     </ul>
   );

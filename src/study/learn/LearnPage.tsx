@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
-import { PageHeader } from "@/ui/PageHeader";
+import { Page } from "@/ui/Page";
 import { clearLearnSelection, readLearnSelection } from "./learnSelection";
 import { LearnSession } from "./LearnSession";
 import { LearnVocabularySelector } from "./LearnVocabularySelector";
@@ -24,9 +24,8 @@ export default function LearnPage() {
     );
   }
   return (
-    <div className="mx-auto max-w-4xl pt-safe-5 md:pt-10">
-      <PageHeader title={t("learn.selector.title")} description={t("learn.selector.subtitle")} />
+    <Page width="wide" title={t("learn.selector.title")} description={t("learn.selector.subtitle")}>
       <LearnVocabularySelector onChoose={setSelection} />
-    </div>
+    </Page>
   );
 }

@@ -11,6 +11,7 @@ import { dashboardStatsQuery, scheduleProbeQuery } from "@/study/api/reviewSched
 import { learningStateQuery, vocabularyQuery } from "@/study/api/vocabularies";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { Page } from "@/ui/Page";
 import { PageSpinner } from "@/ui/Spinner";
 import { StatusCard } from "@/ui/StatusCard";
 import { useAutoPlayPronunciation } from "@/words/audio/useAutoPlayPronunciation";
@@ -32,7 +33,8 @@ interface LearnSessionProps {
 export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps) {
   const { t, locale } = useI18n();
   const queryClient = useQueryClient();
-  const userEmail = useAuth().user?.email ?? "";
+  const { user } = useAuth();
+  const userEmail = user?.email ?? "";
   const { vocabularyId } = selection;
 
   const [runner] = useState(() =>
@@ -96,16 +98,14 @@ export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps
       <StatusCard
         tone="destructive"
         title={error.title}
+        onRetry={runner.restart}
         actions={
-          <>
-            <Button onClick={runner.restart}>{t("common.retry")}</Button>
-            <Button variant="outline" onClick={onLeave}>
-              {t("learn.backToSelector")}
-            </Button>
-          </>
+          <Button variant="outline" onClick={onLeave}>
+            {t("learn.backToSelector")}
+          </Button>
         }
       >
-        <p className="wrap-anywhere">{error.detail}</p>
+        <p>{error.detail}</p>
         <p className="mt-2 text-sm">{t("learn.error.codePrefix", { code: error.code })}</p>
       </StatusCard>
     );
@@ -113,7 +113,7 @@ export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps
 
   const progress = learnProgress(queue.stats, learningState.data, wordCount);
   return (
-    <div className="mx-auto flex min-h-[calc(100dvh-5rem-var(--inset-bottom))] w-full max-w-2xl flex-col gap-4 pt-safe-2 md:min-h-0 md:gap-6 md:pt-6">
+    <Page width="task" fills="phone">
       <header className="flex items-center gap-1">
         <Button
           variant="ghost"
@@ -145,6 +145,6 @@ export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps
           )}
         </>
       )}
-    </div>
+    </Page>
   );
 }

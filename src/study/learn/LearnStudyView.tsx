@@ -1,6 +1,7 @@
 import { ArrowRight } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { LearnQueueCard } from "@/study/api/learnQueue";
+import { BottomBar } from "@/ui/BottomBar";
 import { Button, type ButtonProps } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { Spinner } from "@/ui/Spinner";
@@ -30,13 +31,7 @@ export function LearnStudyView({ card, acting, onAct }: LearnStudyViewProps) {
   return (
     <>
       <LearnCard key={cardKey(shown)} card={shown} isLeaving={isLeaving} />
-      <div
-        className={cn(
-          // On a phone held sideways they would cover the word.
-          "max-md:[@media(min-height:30rem)]:sticky",
-          "bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 grid grid-cols-2 gap-x-3 gap-y-1 bg-linear-to-t from-background from-80% to-transparent px-4 pt-4 pb-2 md:mx-auto md:w-full md:max-w-md md:bg-none md:px-0",
-        )}
-      >
+      <BottomBar className="grid grid-cols-2 gap-x-3 gap-y-1 md:mx-auto md:w-full md:max-w-md">
         <ActionButton variant="outline" size="lg" {...button("master")}>
           {t("learn.actions.markMastered")}
         </ActionButton>
@@ -51,7 +46,7 @@ export function LearnStudyView({ card, acting, onAct }: LearnStudyViewProps) {
         >
           {t("common.skip")}
         </ActionButton>
-      </div>
+      </BottomBar>
     </>
   );
 }

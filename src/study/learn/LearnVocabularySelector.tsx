@@ -13,7 +13,8 @@ import { useEnrollment } from "@/study/library/useEnrollment";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { FailedLoads } from "@/ui/Loaded";
+import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import type { VocabularyList } from "@/words/api/records";
 import type { LearnSelection } from "./learnSelection";
@@ -30,33 +31,25 @@ export function LearnVocabularySelector({ onChoose }: LearnVocabularySelectorPro
   const own = useQuery({ ...ownVocabulariesQuery(email), enabled: Boolean(email) });
   const states = useQuery({ ...learningStatesQuery(email), enabled: Boolean(email) });
   const system = useQuery(systemVocabulariesQuery());
-  const { enrollingId, enroll, upsellDialog } = useEnrollment();
+  const enrollment = useEnrollment(({ copy }) => {
+    toast.success(t("library.enrolledToast"));
+    if (copy) onChoose(copy);
+  });
 
   if (own.isPending || states.isPending || system.isPending) return <PageSpinner />;
 
-  const join = async (list: VocabularyList) => {
-    const enrollment = await enroll(list);
-    if (!enrollment) return;
-    toast.success(t("library.enrolledToast"));
-    if (enrollment.copy) onChoose(enrollment.copy);
-  };
   const ownLists = orderOwnVocabularies(own.data ?? [], states.data ?? []);
   const systemLists = system.data ?? [];
-  const failed = [own, system].filter((query) => query.isLoadingError);
   const hasNothing =
     own.isSuccess && system.isSuccess && ownLists.length === 0 && systemLists.length === 0;
 
   return (
     <div className="flex flex-col gap-8">
       {hasNothing && <EmptyState icon={<BookOpen />} title={t("learn.selector.noSystemVocab")} />}
-      {failed.length > 0 && (
-        <LoadErrorNotice onRetry={() => failed.forEach((query) => void query.refetch())}>
-          {t("challengeResult.loadFailed")}
-        </LoadErrorNotice>
-      )}
+      <FailedLoads queries={[own, system]} />
       {ownLists.length > 0 && (
         <section>
-          <h2 className="mb-3 text-lg font-semibold">{t("learn.selector.ownedTitle")}</h2>
+          <SectionHead className="mb-3" title={t("learn.selector.ownedTitle")} />
           <ul className="grid grid-cols-1 gap-3 md:grid-cols-2 md:gap-4">
             {ownLists.map((list) => (
               <OwnVocabulary key={list.id} list={list} onChoose={onChoose} />
@@ -66,15 +59,14 @@ export function LearnVocabularySelector({ onChoose }: LearnVocabularySelectorPro
       )}
       {systemLists.length > 0 && (
         <section>
-          <h2 className="mb-3 text-lg font-semibold">{t("learn.selector.libraryTitle")}</h2>
+          <SectionHead className="mb-3" title={t("learn.selector.libraryTitle")} />
           <SystemVocabularyList
             lists={systemLists}
-            enrollingId={enrollingId}
-            onEnroll={(list) => void join(list)}
+            enrollingId={enrollment.busyWith?.id ?? null}
+            onEnroll={enrollment.run}
           />
         </section>
       )}
-      {upsellDialog}
     </div>
   );
 }
@@ -91,12 +83,12 @@ function OwnVocabulary({ list, onChoose }: OwnVocabularyProps) {
   return (
     <li
       className={cn(
-        "flex items-center gap-3 rounded-2xl border p-4 shadow-sm",
+        "flex flex-wrap items-center gap-3 rounded-2xl border p-4 shadow-sm",
         wordCount > 0 ? "border-primary/15 bg-secondary" : "border-border bg-muted opacity-60",
       )}
     >
       <BookMarked aria-hidden className="size-5 shrink-0 text-primary" />
-      <div className="min-w-0 flex-1">
+      <div className="min-w-0 flex-1 basis-24">
         <h3 className="truncate font-medium">{name}</h3>
         <p className="text-sm text-muted-foreground tabular-nums">
           {wordCount > 0

@@ -30,10 +30,10 @@ export const cardKeys = (queue: LearnQueue): string[] => queue.cards.map(cardKey
 
 function addCards(
   held: readonly LearnQueueCard[],
-  arrived: readonly LearnQueueCard[] = [],
+  arrived: readonly LearnQueueCard[] | null | undefined,
 ): readonly LearnQueueCard[] {
   const cards = new Map(held.map((card) => [cardKey(card), card]));
-  for (const card of arrived) {
+  for (const card of arrived ?? []) {
     const key = cardKey(card);
     if (key && !cards.has(key)) cards.set(key, card);
   }
@@ -44,6 +44,10 @@ const isLastReply = (reply: LearnQueueReply): boolean =>
   reply.all_loaded === true ||
   reply.has_more === false ||
   (!reply.cards?.length && reply.remaining_queue_count === 0);
+
+/** Neither words nor their end: nothing is known of the vocabulary, least of all that it is done. */
+export const isEmptyReply = (reply: LearnQueueReply): boolean =>
+  !reply.cards && !isLastReply(reply);
 
 /** Adds what a load brought; a first load is applied to the empty queue. */
 export function applyLearnQueueReply(queue: LearnQueue, reply: LearnQueueReply): LearnQueue {

@@ -54,6 +54,17 @@ test("an empty queue asks once more, then the vocabulary is done", async () => {
   expect(runner.getState().queue).toMatchObject({ cards: [], allLoaded: true });
 });
 
+test.each<[string, LearnQueueReply, object]>([
+  ["nothing at all", {}, { error: { code: "service_error" } }],
+  ["no words and their end", { cards: null, all_loaded: true }, { queue: { allLoaded: true } }],
+])("a first reply with %s", async (_name, reply, state) => {
+  const runner = createLearnRunner(() => undefined);
+  runner.open(open("A"));
+  await calls[0]?.answer(reply);
+  expect(calls).toHaveLength(1);
+  expect(runner.getState()).toMatchObject({ error: null, isStarting: false, ...state });
+});
+
 test("a failed refill shows only when no word is left, and the next removal tries again", async () => {
   const runner = createLearnRunner(() => undefined);
   runner.open(open("A"));

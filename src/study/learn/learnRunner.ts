@@ -2,6 +2,7 @@ import { getCurrentLocale } from "@/i18n/locale";
 import { translate } from "@/i18n/translate";
 import type { Translate } from "@/i18n/I18nProvider";
 import { newTimedId } from "@/platform/ids";
+import { createStore } from "@/platform/store";
 import {
   fetchLearnQueue,
   markWordLearning,
@@ -21,6 +22,7 @@ import {
   cardKeys,
   currentCard,
   EMPTY_QUEUE,
+  isEmptyReply,
   removeCard,
   type LearnQueue,
 } from "./learnQueue";
@@ -59,15 +61,11 @@ const t: Translate = (key, params) => translate(getCurrentLocale(), key, params)
  */
 export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => void) {
   const guard = createRequestGenerationGuard();
-  const readers = new Set<() => void>();
-  let state = IDLE;
+  const store = createStore(IDLE);
   let subject: Subject | null = null;
   let isLoading = false;
 
-  function update(changes: Partial<LearnState>): void {
-    state = { ...state, ...changes };
-    for (const reader of readers) reader();
-  }
+  const update = (changes: Partial<LearnState>) => store.set({ ...store.get(), ...changes });
 
   function leaveVocabulary(error: LearnQueueError): void {
     open(null);
@@ -76,7 +74,8 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
 
   /** The learner goes on with the words in hand, and the next one to leave asks for more again. */
   function acceptFailedLoad(error: LearnQueueError): void {
-    if (currentCard(state.queue)) update({ queue: { ...state.queue, refillArmed: true } });
+    const { queue } = store.get();
+    if (currentCard(queue)) update({ queue: { ...queue, refillArmed: true } });
     else update({ error });
   }
 
@@ -102,7 +101,7 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
       isLoading = false;
     }
     if (!guard.isCurrent(token)) {
-      if (state.isStarting) void load("start");
+      if (store.get().isStarting) void load("start");
       return;
     }
     if (request === "start") update({ isStarting: false });
@@ -113,14 +112,15 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
     const error = getLearnQueueReplyError(reply, t);
     if (error?.code === "vocabulary_not_found") return leaveVocabulary(error);
     if (error) return acceptFailedLoad(error);
-    const queue = applyLearnQueueReply(state.queue, reply);
+    if (isEmptyReply(reply)) throw new Error("learnQueueService failed");
+    const queue = applyLearnQueueReply(store.get().queue, reply);
     const isOver = request === "lastRefill" && queue.cards.length === 0;
     update({ queue: isOver ? { ...queue, allLoaded: true } : queue });
   }
 
   /** The backend may say that more words exist and yet bring none: ask once, then call it done. */
   function refillWhenEmpty(excluded?: readonly string[]): void {
-    const { queue, error } = state;
+    const { queue, error } = store.get();
     if (queue.cards.length === 0 && !queue.allLoaded && !error) void load("lastRefill", excluded);
   }
 
@@ -132,8 +132,9 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
   }
 
   async function act(action: LearnAction): Promise<void> {
-    const card = currentCard(state.queue);
-    if (!subject || !card || state.acting) return;
+    const { queue, acting } = store.get();
+    const card = currentCard(queue);
+    if (!subject || !card || acting) return;
     const { send, id, failure } = ACTIONS[action];
     const key = cardKey(card);
     const token = guard.capture();
@@ -160,19 +161,17 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
     if (error?.code === "vocabulary_not_found") return leaveVocabulary(error);
     if (error) return update({ error });
     // Also the word just done: the backend may not have it out of its own queue yet.
-    const excluded = cardKeys(state.queue);
-    const { queue, wantsRefill } = removeCard(state.queue, key, reply, isLoading);
+    const before = store.get().queue;
+    const excluded = cardKeys(before);
+    const { queue, wantsRefill } = removeCard(before, key, reply, isLoading);
     update({ queue });
     if (wantsRefill) void load("refill", excluded);
     else refillWhenEmpty(excluded);
   }
 
   return {
-    getState: () => state,
-    subscribe: (reader: () => void) => {
-      readers.add(reader);
-      return () => readers.delete(reader);
-    },
+    getState: store.get,
+    subscribe: store.subscribe,
     open,
     /** Loads the vocabulary anew. */
     restart: () => open(subject),

@@ -8,54 +8,33 @@ import { libraryVocabulariesQuery } from "@/study/api/vocabularies";
 import { saveLearnSelection } from "@/study/learn/learnSelection";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
-import { PageHeader } from "@/ui/PageHeader";
-import { PageSpinner } from "@/ui/Spinner";
-import type { VocabularyList } from "@/words/api/records";
+import { Loaded } from "@/ui/Loaded";
+import { Page } from "@/ui/Page";
 import { SystemVocabularyList } from "./SystemVocabularyList";
 import { useEnrollment } from "./useEnrollment";
 
 export default function LibraryPage() {
   const { t } = useI18n();
   const navigate = useNavigate();
-  const { enrollingId, enroll, upsellDialog } = useEnrollment();
-
-  const join = async (list: VocabularyList) => {
-    const enrollment = await enroll(list);
-    if (!enrollment) return;
-    if (enrollment.copy) saveLearnSelection(enrollment.copy);
+  const enrollment = useEnrollment(({ copy }) => {
+    if (copy) saveLearnSelection(copy);
     toast.success(t("library.enrolledToast"));
     void navigate("/learn");
-  };
+  });
 
   return (
-    <div className="mx-auto max-w-3xl pt-safe-5 md:pt-10">
-      <PageHeader title={t("nav.library")} description={t("library.subtitle")} />
-      <Vocabularies enrollingId={enrollingId} onEnroll={(list) => void join(list)} />
-      {upsellDialog}
-    </div>
+    <Page title={t("nav.library")} description={t("library.subtitle")}>
+      <Loaded query={useQuery(libraryVocabulariesQuery())} empty={<EmptyLibrary />}>
+        {(lists) => (
+          <SystemVocabularyList
+            lists={lists}
+            enrollingId={enrollment.busyWith?.id ?? null}
+            onEnroll={enrollment.run}
+          />
+        )}
+      </Loaded>
+    </Page>
   );
-}
-
-interface VocabulariesProps {
-  enrollingId: string | null;
-  onEnroll: (list: VocabularyList) => void;
-}
-
-function Vocabularies(props: VocabulariesProps) {
-  const { t } = useI18n();
-  const vocabularies = useQuery(libraryVocabulariesQuery());
-
-  if (vocabularies.isPending) return <PageSpinner />;
-  if (!vocabularies.data) {
-    return (
-      <LoadErrorNotice onRetry={() => void vocabularies.refetch()}>
-        {t("challengeResult.loadFailed")}
-      </LoadErrorNotice>
-    );
-  }
-  if (vocabularies.data.length === 0) return <EmptyLibrary />;
-  return <SystemVocabularyList lists={vocabularies.data} {...props} />;
 }
 
 function EmptyLibrary() {

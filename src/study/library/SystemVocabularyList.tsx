@@ -33,14 +33,14 @@ function SystemVocabularyRow({ list, enrollingId, onEnroll }: SystemVocabularyRo
   const count = list.cached_word_count ?? 0;
 
   return (
-    <li className="relative flex items-center gap-3 px-4 py-3.5 transition-colors hover:bg-accent md:gap-4 md:px-5">
+    <li className="relative flex flex-wrap items-center gap-3 px-4 py-3.5 transition-colors hover:bg-accent md:gap-4 md:px-5">
       <span
         aria-hidden
         className="hidden size-10 shrink-0 items-center justify-center rounded-xl bg-secondary text-secondary-foreground sm:flex"
       >
         <Library className="size-5" />
       </span>
-      <div className="min-w-0 flex-1">
+      <div className="min-w-0 flex-1 basis-24">
         <p className="flex items-center gap-1.5">
           <Link
             to={`/vocabularies/${encodeURIComponent(list.slug ?? "")}`}
@@ -59,17 +59,17 @@ function SystemVocabularyRow({ list, enrollingId, onEnroll }: SystemVocabularyRo
           {count > 0 ? tn("learn.selector.wordCount", count) : t("library.notBuiltYet")}
         </p>
       </div>
-      {/* Above the link, which covers the row. */}
+      {/* Above the link, which covers the row and would get the second press of a double one. */}
       <Button
         variant="secondary"
         size="sm"
-        className="relative"
+        className="relative disabled:pointer-events-auto"
         busy={enrollingId === list.id}
         onClick={() => onEnroll(list)}
       >
         {t("learn.selector.startLearning")}
       </Button>
-      <ChevronRight aria-hidden className="size-4 shrink-0 text-muted-foreground" />
+      <ChevronRight aria-hidden className="ml-auto size-4 shrink-0 text-muted-foreground" />
     </li>
   );
 }

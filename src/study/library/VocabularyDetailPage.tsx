@@ -10,72 +10,59 @@ import { useVocabularyWordPage } from "@/study/vocabulary-words/useVocabularyWor
 import { VocabularyWordList } from "@/study/vocabulary-words/VocabularyWordList";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
-import { PageHeader } from "@/ui/PageHeader";
-import { PageSpinner } from "@/ui/Spinner";
+import { Loaded } from "@/ui/Loaded";
+import { Page } from "@/ui/Page";
 import type { VocabularyList } from "@/words/api/records";
 import { useEnrollment } from "./useEnrollment";
 
 export default function VocabularyDetailPage() {
-  const { t } = useI18n();
+  const { t, tn } = useI18n();
   const { slug = "" } = useParams();
   const vocabulary = useQuery(vocabularyBySlugQuery(slug));
-
-  if (vocabulary.isPending) return <PageSpinner />;
+  const list = vocabulary.data;
   return (
-    <div className="mx-auto max-w-3xl pt-safe-5 md:pt-10">
-      {vocabulary.data && <Vocabulary key={vocabulary.data.id} list={vocabulary.data} />}
-      {vocabulary.data === null && (
-        <EmptyState
-          icon={<SearchX />}
-          title={t("library.notFound")}
-          action={
-            <Button asChild>
-              <Link to="/library">{t("library.backToList")}</Link>
-            </Button>
-          }
-        />
-      )}
-      {vocabulary.isLoadingError && (
-        <LoadErrorNotice onRetry={() => void vocabulary.refetch()}>
-          {t("challengeResult.loadFailed")}
-        </LoadErrorNotice>
-      )}
-    </div>
+    <Page
+      backTo="/library"
+      title={list?.name ?? t("nav.library")}
+      description={list && tn("learn.selector.wordCount", list.cached_word_count ?? 0)}
+      actions={list && <JoinButton key={list.id} list={list} />}
+    >
+      <Loaded
+        query={vocabulary}
+        empty={
+          <EmptyState
+            icon={<SearchX />}
+            title={t("library.notFound")}
+            action={
+              <Button asChild>
+                <Link to="/library">{t("library.backToList")}</Link>
+              </Button>
+            }
+          />
+        }
+      >
+        {({ id }) => <Words key={id} vocabularyId={id} />}
+      </Loaded>
+    </Page>
   );
 }
 
-function Vocabulary({ list }: { list: VocabularyList }) {
-  const { t, tn } = useI18n();
-  const words = useVocabularyWordPage(list.id, list.cached_word_count);
-
+function Words({ vocabularyId }: { vocabularyId: string }) {
+  const { t } = useI18n();
   return (
-    <>
-      <PageHeader
-        backTo="/library"
-        title={list.name}
-        description={tn("learn.selector.wordCount", list.cached_word_count ?? 0)}
-        actions={<JoinButton list={list} />}
-      />
-      <VocabularyWordList
-        page={words}
-        searchPlaceholder={t("library.searchPlaceholder")}
-        emptyState={<EmptyState icon={<BookOpen />} title={t("library.noWordsInVocab")} />}
-      />
-    </>
+    <VocabularyWordList
+      page={useVocabularyWordPage(vocabularyId)}
+      searchPlaceholder={t("library.searchPlaceholder")}
+      emptyState={<EmptyState icon={<BookOpen />} title={t("library.noWordsInVocab")} />}
+    />
   );
 }
 
 function JoinButton({ list }: { list: VocabularyList }) {
   const { t, tn } = useI18n();
   const navigate = useNavigate();
-  const { enrollingId, enroll, upsellDialog } = useEnrollment();
   const [isEnrolled, setEnrolled] = useState(false);
-
-  const join = async () => {
-    const enrollment = await enroll(list);
-    if (!enrollment) return;
-    const { copy, added, skipped } = enrollment;
+  const enrollment = useEnrollment(({ copy, added, skipped }) => {
     if (copy) saveLearnSelection(copy);
     setEnrolled(true);
     if (added > 0) {
@@ -85,15 +72,12 @@ function JoinButton({ list }: { list: VocabularyList }) {
       toast.info(tn("library.enrollAllAlready", skipped));
     }
     void navigate("/learn");
-  };
+  });
 
   return (
-    <>
-      <Button busy={enrollingId !== null} disabled={isEnrolled} onClick={() => void join()}>
-        {isEnrolled ? <Check aria-hidden /> : <Plus aria-hidden />}
-        {t(isEnrolled ? "library.enrolled" : "library.joinLearningPlan")}
-      </Button>
-      {upsellDialog}
-    </>
+    <Button busy={enrollment.busy} disabled={isEnrolled} onClick={() => enrollment.run(list)}>
+      {isEnrolled ? <Check aria-hidden /> : <Plus aria-hidden />}
+      {t(isEnrolled ? "library.enrolled" : "library.joinLearningPlan")}
+    </Button>
   );
 }

@@ -24,8 +24,8 @@ function PlainStem({ children }: { children: string }) {
   );
 }
 
-/** Headings, emphasis, code, links, tags and entities. */
-const OTHER_MARKS = /^#{1,6} |[*`]|\]\(|<\/?[a-z]|&#?\w+;/im;
+/** Headings, emphasis, code, links and entities. A word in angle brackets is text. */
+const OTHER_MARKS = /^#{1,6} |[*`]|\]\(|&#?\w+;/im;
 
 const MarkdownStem = lazy(() =>
   import("@/ui/MarkdownContent").then(

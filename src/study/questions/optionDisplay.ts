@@ -48,7 +48,7 @@ export const getOptionListClass = ({ layout }: OptionDisplayConfig): string => L
 
 export const getOptionButtonClass = ({ layout }: OptionDisplayConfig, stateClass = ""): string =>
   cn(
-    "flex items-baseline gap-2 border border-border text-left transition-colors hover:bg-accent disabled:cursor-default",
+    "flex items-baseline gap-2 border border-border text-left transition-colors enabled:hover:bg-accent disabled:cursor-default",
     BUTTON_CLASSES[layout],
     stateClass,
   );

@@ -23,6 +23,8 @@ test("an unknown failure says what is known of it", () => {
     detail: "challengeResult.loadFailed",
     rawMessage: "Failed to fetch",
   });
+  const refusal = Object.assign(new Error("authentication_required"), { status: 401 });
+  expect(classifyLearnQueueError(refusal, t).detail).toBe("challengeResult.loadFailed");
 });
 
 test("a reply is a failure only when it says so", () => {

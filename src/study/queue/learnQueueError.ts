@@ -1,3 +1,4 @@
+import { isAuthRequiredError } from "@/api/serviceError";
 import type { Translate } from "@/i18n/I18nProvider";
 import { isTransportFailure } from "@/session/readableMessage";
 import type { LearnQueueReply } from "@/study/api/learnQueue";
@@ -62,7 +63,9 @@ export function classifyLearnQueueError(failure: unknown, t: Translate): LearnQu
   const rawMessage = texts.find(Boolean) ?? "learnQueueService failed";
   const code = errorCodeOf(rawMessage);
   if (code === "service_error") {
-    const detail = isTransportFailure(failure) ? t("challengeResult.loadFailed") : rawMessage;
+    // The notice about the session stands above every page and says the rest.
+    const isWordless = isAuthRequiredError(failure) || isTransportFailure(failure);
+    const detail = isWordless ? t("challengeResult.loadFailed") : rawMessage;
     return { code, title: t("learn.error.serviceError.title"), detail, rawMessage };
   }
   return {

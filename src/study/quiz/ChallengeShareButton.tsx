@@ -28,6 +28,7 @@ export function ChallengeShareButton({ sessionRef, total, correct }: ChallengeSh
     const setToken = set.set_token ?? "";
     const link = await createChallengeShareLink(setToken, email);
     const url = link.short_url || link.url || set.url;
+    if (!url) throw new Error("The challenge has no link");
     const score = { total, correct, accuracy: percentOf(correct, total) };
     const text = t("review.reinforcement.challengeShare.text", { ...score, url });
     return { setToken, shareToken: link.share_token, url, text };

@@ -23,7 +23,7 @@ const OPTION_LOOKS = {
   open: "active:scale-[0.99]",
   right: "border-success/60 bg-success/10 text-success after:content-['✓']",
   wrong: "border-destructive/50 bg-destructive/8 text-destructive after:content-['✕']",
-  other: "opacity-55",
+  other: "opacity-75",
 };
 
 /** The room for the mark is there from the start, so that no line breaks anew with the answer. */

@@ -1,17 +1,17 @@
-import { useMutation } from "@tanstack/react-query";
 import { ArrowLeft, ArrowRight } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
 import { useAuth } from "@/session/AuthProvider";
-import { useUpsell } from "@/session/useUpsell";
+import { useMembershipOffer } from "@/session/membershipOffer";
+import { useAction } from "@/session/useAction";
 import {
-  submitReviewReinforcementResult,
-  type ReinforcementAnswer,
+  quizResultWrite,
   type ReinforcementPracticeQuestion,
   type ReinforcementResultSummary,
 } from "@/study/api/reinforcement";
+import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
 import { Progress } from "@/ui/Progress";
 import { AnswerExplanation } from "./AnswerExplanation";
@@ -44,42 +44,38 @@ interface QuestionPlayerProps {
 export function QuestionPlayer(props: QuestionPlayerProps) {
   const { questions, sessionId, onFinished, onAlreadySubmitted } = props;
   const { t } = useI18n();
+  const { offerMembership } = useMembershipOffer();
   const email = useAuth().user?.email ?? "";
-  const { showUpsell, upsellDialog } = useUpsell();
   const [progress, setProgress] = useState(FIRST_QUESTION);
-  const submission = useMutation({
-    mutationFn: (answers: readonly ReinforcementAnswer[]) =>
-      submitReviewReinforcementResult(sessionId, answers, email),
+  const submission = useAction(quizResultWrite(sessionId, email), {
+    onDone: ({ result_summary }, answers) => onFinished(summarizeAnswers(answers, result_summary)),
+    onFailed: (error) => {
+      const offer = getLimitUpsellText(error, t);
+      if (offer !== null) offerMembership(offer);
+      if (isAlreadySubmitted(error)) onAlreadySubmitted();
+      return offer !== null;
+    },
+    failed: (error) => getSubmitErrorText(error, t),
+    inline: true,
   });
   const explanations = useExplanations(sessionId, () =>
-    showUpsell(t("review.reinforcement.explanationMembershipRequired")),
+    offerMembership(t("review.reinforcement.explanationMembershipRequired")),
   );
   useLearningActivity({ activityType: "reinforcement", enabled: true, sourceRef: sessionId });
 
   const question = questions[progress.index] ?? {};
   const answer = getShownAnswer(progress, question);
   const isLast = progress.index === questions.length - 1;
-  const isSubmitting = submission.isPending;
 
   const give = (optionIndex: number | null) =>
     setProgress({ ...progress, pending: buildReinforcementAnswer(question, optionIndex) });
-
-  const submit = (answers: readonly ReinforcementAnswer[]) =>
-    submission.mutate(answers, {
-      onSuccess: ({ result_summary }) => onFinished(summarizeAnswers(answers, result_summary)),
-      onError: (error) => {
-        const offer = getLimitUpsellText(error, t);
-        if (offer !== null) showUpsell(offer);
-        if (isAlreadySubmitted(error)) onAlreadySubmitted();
-      },
-    });
 
   const advance = () => {
     if (!answer) return;
     if (!isLast) return setProgress(goNext(progress, answer));
     const answers = upsertAnswer(progress.answers, answer);
     setProgress({ ...progress, answers, pending: null });
-    submit(answers);
+    submission.run(answers);
   };
 
   useAnswerKeys((index) => {
@@ -102,7 +98,6 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
     current: progress.index + 1,
     total: questions.length,
   });
-  const hasSubmitError = submission.isError && getLimitUpsellText(submission.error, t) === null;
   return (
     <>
       <header className="flex items-center gap-3">
@@ -129,10 +124,10 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
         )}
       </QuestionCard>
 
-      <div className="sticky bottom-[calc(var(--inset-bottom)+3.5rem)] z-10 -mx-4 mt-auto -mb-6 flex flex-col gap-2 bg-linear-to-t from-background from-[calc(100%-1rem)] to-transparent px-4 pt-4 pb-3.5 md:static md:m-0 md:bg-none md:p-0">
-        {isLast && hasSubmitError && (
+      <BottomBar className="flex flex-col gap-2">
+        {isLast && submission.problem && (
           <p role="alert" className="text-center text-sm text-destructive">
-            {getSubmitErrorText(submission.error, t)}
+            {submission.problem}
           </p>
         )}
         <div className="flex gap-2.5">
@@ -140,7 +135,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
             variant="outline"
             size="lg"
             className="px-4"
-            disabled={isSubmitting || progress.index === 0}
+            disabled={submission.busy || progress.index === 0}
             onClick={() => setProgress(goBack(progress))}
           >
             {t("review.reinforcement.previousQuestion")}
@@ -149,7 +144,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
             variant="outline"
             size="lg"
             className="px-4"
-            disabled={isSubmitting || isAnswered}
+            disabled={submission.busy || isAnswered}
             onClick={() => give(null)}
           >
             {t("common.skip")}
@@ -158,7 +153,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
             ref={nextButton}
             size="lg"
             className="flex-1 px-2 whitespace-nowrap"
-            busy={isSubmitting}
+            busy={submission.busy}
             disabled={!isAnswered}
             onClick={advance}
           >
@@ -168,8 +163,7 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
             {!isLast && <ArrowRight aria-hidden className="hidden min-[24rem]:block" />}
           </Button>
         </div>
-      </div>
-      {upsellDialog}
+      </BottomBar>
     </>
   );
 }

@@ -1,4 +1,3 @@
-import { RotateCw } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
@@ -17,18 +16,11 @@ export function QuizNotice({ onRetry, children }: QuizNoticeProps) {
     <StatusCard
       tone={onRetry ? "destructive" : "info"}
       title={<span className="font-sans text-lg font-medium">{children}</span>}
+      onRetry={onRetry}
       actions={
-        <>
-          {onRetry && (
-            <Button onClick={onRetry}>
-              <RotateCw aria-hidden />
-              {t("common.retry")}
-            </Button>
-          )}
-          <Button asChild variant={onRetry ? "outline" : "default"}>
-            <Link to="/review">{t("common.back")}</Link>
-          </Button>
-        </>
+        <Button asChild variant={onRetry ? "outline" : "default"}>
+          <Link to="/review">{t("common.back")}</Link>
+        </Button>
       }
     />
   );

@@ -104,18 +104,17 @@ export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntr
   return (
     <div className="flex flex-col gap-3">
       {content}
-      {quiz.failure && (
+      {(quiz.isWithoutQuestions || quiz.problem) && (
         <p
           ref={scrollToNew}
           role="alert"
           className="scroll-mb-24 text-center text-sm text-destructive"
         >
-          {quiz.failure === "no_questions"
+          {quiz.isWithoutQuestions
             ? t("review.reinforcement.noQuestionsAvailable")
             : t("review.reinforcement.startFailed")}
         </p>
       )}
-      {quiz.upsellDialog}
     </div>
   );
 }

@@ -78,7 +78,6 @@ export function ReinforcementResultCard({
           {t("review.reinforcement.continueButton")}
           <ArrowRight aria-hidden />
         </Button>
-        <ChallengeShareButton sessionRef={sessionRef} total={total} correct={correct} />
         <Button asChild size="lg" variant="outline">
           <Link to="/voice">
             <Mic aria-hidden />
@@ -91,6 +90,7 @@ export function ReinforcementResultCard({
             {t("review.reinforcement.learnNewWordsButton")}
           </Link>
         </Button>
+        <ChallengeShareButton sessionRef={sessionRef} total={total} correct={correct} />
       </div>
     </RoundResult>
   );

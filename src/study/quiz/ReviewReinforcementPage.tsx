@@ -8,7 +8,8 @@ import {
   reinforcementSessionQuery,
   type ReinforcementResultSummary,
 } from "@/study/api/reinforcement";
-import { PageSpinner } from "@/ui/Spinner";
+import { Loaded } from "@/ui/Loaded";
+import { Page } from "@/ui/Page";
 import { QuizNotice } from "./QuizNotice";
 import { ReinforcementResultCard } from "./ReinforcementResultCard";
 import { ReviewReinforcementPractice } from "./ReviewReinforcementPractice";
@@ -18,10 +19,10 @@ export default function ReviewReinforcementPage() {
   const { ref = "" } = useParams();
   const { locale } = useI18n();
   return (
-    <div className="mx-auto flex min-h-[calc(100dvh-5rem)] w-full max-w-2xl flex-col gap-4 pt-safe-4 md:min-h-0 md:pt-6">
+    <Page width="task" fills="phone">
       {/* Another round, or the same one in another language, starts afresh. */}
       <QuizRound key={`${locale} ${ref}`} sessionRef={ref} locale={locale} />
-    </div>
+    </Page>
   );
 }
 
@@ -32,49 +33,47 @@ function QuizRound({ sessionRef, locale }: { sessionRef: string; locale: string 
   const query = reinforcementSessionQuery(sessionRef, email, locale);
   const session = useQuery({ ...query, enabled: email !== "" });
   const next = useStartQuiz(session.data?.review_run_id ?? "");
+  const readAgain = () => void session.refetch();
   const showResult = (result_summary: ReinforcementResultSummary) =>
     queryClient.setQueryData(query.queryKey, (round) =>
       round ? { ...round, status: "completed", result_summary } : round,
     );
 
-  if (session.isPending) return <PageSpinner />;
-  if (!session.data) {
-    const isMissing = session.data === null || errorStatus(session.error) === 404;
-    const text = isMissing
-      ? t("review.reinforcement.sessionNotFound")
-      : t("review.reinforcement.sessionLoadFailed");
-    return (
-      <QuizNotice onRetry={isMissing ? undefined : () => void session.refetch()}>
-        {readableMessage(session.error, text)}
+  const missingText = t("review.reinforcement.sessionNotFound");
+  const loadFailure = (error: Error) =>
+    errorStatus(error) === 404 ? (
+      <QuizNotice>{readableMessage(error, missingText)}</QuizNotice>
+    ) : (
+      <QuizNotice onRetry={readAgain}>
+        {readableMessage(error, t("review.reinforcement.sessionLoadFailed"))}
       </QuizNotice>
     );
-  }
-  if (next.failure) {
+
+  if (next.isWithoutQuestions || next.problem) {
     return (
       <QuizNotice onRetry={next.start}>
-        {readableMessage(next.failure, t("review.reinforcement.startFailed"))}
+        {next.problem ?? t("review.reinforcement.startFailed")}
       </QuizNotice>
     );
   }
-
-  const { status, result_summary, questions, session_id = "" } = session.data;
   return (
-    <>
-      {status === "completed" ? (
-        <ReinforcementResultCard
-          summary={result_summary}
-          sessionRef={sessionRef}
-          onContinue={next.start}
-          continuing={next.isStarting}
-        />
-      ) : (
-        <ReviewReinforcementPractice
-          practice={{ questions, session_id }}
-          onFinished={showResult}
-          onAlreadySubmitted={() => void session.refetch()}
-        />
-      )}
-      {next.upsellDialog}
-    </>
+    <Loaded query={session} failed={loadFailure} empty={<QuizNotice>{missingText}</QuizNotice>}>
+      {({ status, result_summary, questions, session_id = "" }) =>
+        status === "completed" ? (
+          <ReinforcementResultCard
+            summary={result_summary}
+            sessionRef={sessionRef}
+            onContinue={next.start}
+            continuing={next.isStarting}
+          />
+        ) : (
+          <ReviewReinforcementPractice
+            practice={{ questions, session_id }}
+            onFinished={showResult}
+            onAlreadySubmitted={readAgain}
+          />
+        )
+      }
+    </Loaded>
   );
 }

@@ -19,7 +19,7 @@ export function ReviewReinforcementPractice({
   ...handlers
 }: ReviewReinforcementPracticeProps) {
   const { t } = useI18n();
-  const [questions] = useState(() => filterRenderableQuestions(practice.questions));
+  const [questions] = useState(() => filterRenderableQuestions(practice.questions ?? []));
   return questions.length > 0 ? (
     <QuestionPlayer questions={questions} sessionId={practice.session_id} {...handlers} />
   ) : (

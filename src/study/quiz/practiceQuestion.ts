@@ -17,9 +17,8 @@ export const getShownOptions = (question: Question): readonly string[] =>
 export const getCorrectOption = (question: Question): string =>
   question.correct_answer || question.correct_option || "";
 
-export function filterRenderableQuestions(questions: unknown): Question[] {
-  if (!Array.isArray(questions)) return [];
-  return (questions as Question[]).filter((question) => {
+export function filterRenderableQuestions(questions: readonly Question[]): Question[] {
+  return questions.filter((question) => {
     if (question.invalid_for_render !== true && !promptRevealsAnswer(question)) return true;
     console.warn("[ReviewReinforcementPractice] skipped invalid render question", {
       question_id: getQuestionId(question),

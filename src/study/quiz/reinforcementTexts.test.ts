@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { LocalApiError } from "@/api/localApi";
+import { RequestError } from "@/api/request";
 import type { ErrorBody } from "@/api/serviceError";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
 import { ReinforcementError } from "@/study/api/reinforcement";
@@ -16,7 +16,7 @@ const tn: TranslateCount = (key, count) => `${t(key as never)} ${count}`;
 /** As the client throws it for a reply with this body. */
 const refusal = (body: ErrorBody) => {
   const message = body.error ?? "Local API POST /functions/x/invoke failed with HTTP 403";
-  return new ReinforcementError(new LocalApiError(message, 403, { ok: false, ...body }), "failed");
+  return new ReinforcementError(new RequestError(message, 403, { ok: false, ...body }), "failed");
 };
 
 const QUESTIONS = "daily_reinforcement_limit";

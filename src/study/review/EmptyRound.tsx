@@ -25,7 +25,9 @@ export function EmptyRound({ email, saves, session }: EmptyRoundProps) {
   const { pending } = useSyncExternalStore(saves.subscribe, saves.getQueue);
 
   // Before the browser paints: words at hand must not show as none.
-  useLayoutEffect(() => session.offerWords(dueQueue.data), [session, dueQueue.data]);
+  useLayoutEffect(() => {
+    if (!dueQueue.isFetching) session.offerWords(dueQueue.data);
+  }, [session, dueQueue.data, dueQueue.isFetching]);
 
   const title = (
     <h1 className="font-title text-2xl leading-none font-semibold">{t("review.title")}</h1>

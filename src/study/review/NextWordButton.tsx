@@ -1,6 +1,7 @@
 import { useEffect, useRef } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 
 /** Enter presses it as well, while nothing inside of its sheet has the focus. */
 export function NextWordButton({ onPress }: { onPress: () => void }) {
@@ -22,12 +23,15 @@ export function NextWordButton({ onPress }: { onPress: () => void }) {
       size="lg"
       aria-keyshortcuts="Enter"
       className="relative w-full"
-      onClick={onPress}
+      onClick={(event) => {
+        onPress();
+        ignoreDoublePress(event, IMPATIENT_PRESS_MS);
+      }}
     >
       {t("review.detail.nextWord")}
       <kbd
         aria-hidden
-        className="absolute right-4 hidden font-sans text-xs font-normal opacity-70 pointer-fine:block"
+        className="absolute right-4 hidden font-sans text-xs font-normal opacity-80 pointer-fine:block"
       >
         Enter
       </kbd>

@@ -1,15 +1,21 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ReviewRating } from "@/study/api/reviewSchedule";
 import { cn } from "@/ui/cn";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 
-/** In reach of the thumb that holds the phone, also where the card is longer than the screen. */
+/**
+ * In reach of the thumb that holds the phone, also where the card is longer than the screen. With
+ * large text or on a low screen they would lie over the word.
+ */
 export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => void }) {
   const { t } = useI18n();
   return (
     <div
       className={cn(
-        "sticky bottom-[calc(var(--inset-bottom)+3.75rem)] grid grid-cols-2 gap-2.5 rounded-b-3xl bg-card p-3 md:bottom-0 md:gap-3 md:p-5",
+        // On a low screen, or with large text, they would cover the word.
+        "relative bottom-0 [@media(min-height:38rem)]:sticky [@media(min-height:38rem)]:bottom-[calc(var(--foot)+0.25rem)] md:[@media(min-height:38rem)]:bottom-(--foot)",
+        "grid grid-cols-2 gap-2.5 rounded-b-3xl bg-card p-3 md:gap-3 md:p-5",
         "before:absolute before:inset-x-0 before:bottom-full before:h-5 before:bg-linear-to-t before:from-card",
       )}
     >
@@ -18,7 +24,10 @@ export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => vo
           key={rating}
           type="button"
           aria-keyshortcuts={String(rating)}
-          onClick={() => onRate(rating)}
+          onClick={(event) => {
+            onRate(rating);
+            ignoreDoublePress(event);
+          }}
           className={cn(
             "relative flex h-16 items-center [@media(max-height:720px)]:h-14 justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
             "bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] transition-[background-color,scale] duration-150",

@@ -38,10 +38,10 @@ export function ReviewCompletion({ runId, saves, onReviewAgain }: ReviewCompleti
           look: `${tone} bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] text-(--tone)`,
         }))}
       />
-      <div className="grid grid-cols-2 gap-3">
+      <ul className="grid grid-cols-2 gap-3">
         <StatTile label={t("review.complete.wordsReviewed")} value={total} />
         <StatTile label={t("review.complete.missedSenses")} value={tally.missedSenses} />
-      </div>
+      </ul>
       <ReinforcementEntryCard reviewRunId={runId} ready={isSaved} />
       <div className="grid gap-3 sm:grid-cols-2">
         <Button size="lg" onClick={onReviewAgain}>

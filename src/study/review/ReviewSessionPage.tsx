@@ -1,11 +1,19 @@
 import { usePrefetchQuery } from "@tanstack/react-query";
 import { useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { askAhead } from "@/api/queryClient";
 import { holdSnapshots } from "@/api/queryPersist";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
+import type { AuthUser } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
 import { membershipCapabilitiesQuery } from "@/session/capabilities";
-import type { ReviewRating } from "@/study/api/reviewSchedule";
+import {
+  dueReviewQueueQuery,
+  scheduleProbeQuery,
+  type ReviewRating,
+} from "@/study/api/reviewSchedule";
+import { Parts } from "@/ui/ErrorBoundary";
+import { Page } from "@/ui/Page";
 import { PageSpinner } from "@/ui/Spinner";
 import { useDebouncedText } from "@/ui/useDebouncedText";
 import { EmptyRound } from "./EmptyRound";
@@ -18,7 +26,6 @@ import { createReviewSession } from "./reviewSession";
 import { ReviewSheet } from "./ReviewSheet";
 import { ReviewWordCard } from "./ReviewWordCard";
 import { FailedSaves, SavingLine } from "./SaveStatus";
-import { useRatingKeys } from "./useRatingKeys";
 
 /** Longer than the change from one card to the next. */
 const CARD_CHANGE_MS = 400;
@@ -27,6 +34,12 @@ export default function ReviewSessionPage() {
   const email = useAuth().user?.email ?? "";
   return <Review key={email} email={email} />;
 }
+
+ReviewSessionPage.askFirst = async (session: Promise<AuthUser | null>) => {
+  const email = (await session)?.email;
+  if (!email) return;
+  await Promise.all([askAhead(dueReviewQueueQuery(email)), askAhead(scheduleProbeQuery(email))]);
+};
 
 function Review({ email }: { email: string }) {
   const { locale } = useI18n();
@@ -45,15 +58,14 @@ function Review({ email }: { email: string }) {
     holdSnapshots(CARD_CHANGE_MS);
     session.handleRating(item.word_ref, rating);
   };
-  useRatingKeys(rate);
 
   return (
-    <div className="mx-auto flex min-h-[calc(100dvh-5rem)] w-full max-w-2xl flex-col gap-4 pt-safe-4 md:min-h-[calc(100dvh-6.5rem)] md:pt-6">
+    <Page width="task" fills="always">
       {!isEmpty && !round.complete && (
-        <>
+        <Parts>
           <ReviewForecastChart days={7} />
           <ReviewProgress email={email} />
-        </>
+        </Parts>
       )}
       <FailedSaves saves={saves} onRetry={session.retrySaves} />
       <SavingLine saves={saves} />
@@ -65,7 +77,7 @@ function Review({ email }: { email: string }) {
       {!item && !round.complete && !isEmpty && <PageSpinner />}
       <ReviewSheet session={session} subject={round.sheet} />
       <ReviewActivity wordRef={item?.word_ref} />
-    </div>
+    </Page>
   );
 }
 

@@ -40,7 +40,10 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
   const [chosenTab, setChosenTab] = useState<WordTab | null>(null);
   const [markedIds, setMarkedIds] = useState<readonly string[]>([]);
   const { senses, isProvisional, isLoading, isGenerating } = useWordSenses(word);
-  const groups = useMemo(() => groupSensesByPos(senses, word), [senses, word]);
+  const latest = useMemo(() => groupSensesByPos(senses, word), [senses, word]);
+  // What was marked stays, though stored senses take the place of provisional ones meanwhile.
+  const [markedGroups, setMarkedGroups] = useState<typeof latest | null>(null);
+  const groups = markedGroups ?? latest;
   // What the learner may see can arrive after the sheet has opened.
   const tab = chosenTab ?? (access.canAdvanced ? defaultTab : "meanings");
   const { canUseAdvancedAudio } = access;
@@ -61,7 +64,10 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
               isLoading={isProvisional && (isLoading || isGenerating)}
               selectable={showMeaningPicker}
               markedIds={markedIds}
-              onToggle={(id) => setMarkedIds((ids) => toggleSense(ids, id))}
+              onToggle={(id) => {
+                setMarkedGroups(groups);
+                setMarkedIds((ids) => toggleSense(ids, id));
+              }}
             />
           </WordDetailContent>
         </TabPanel>
@@ -85,7 +91,6 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
           )}
         </TabPanel>
       </WordTabs>
-      {access.upsellDialog}
     </Sheet>
   );
 }

@@ -17,9 +17,9 @@ const rated = (saveId: string, finalRating: 1 | 4, hoursAgo: number): ReviewSave
   ratedAt: Date.now() - hoursAgo * HOUR_MS,
 });
 
-test("ratings wait for their account, whatever other pages keep, and for no longer than a day", async () => {
+test("ratings wait for their account, whatever other pages keep, and for no longer than a month", async () => {
   const [first, second] = [await openPage(), await openPage()];
-  first.keepRatings("ann", [rated("late", 4, 25), rated("twice", 4, 2), rated("once", 4, 1)]);
+  first.keepRatings("ann", [rated("late", 4, 31 * 24), rated("twice", 4, 2), rated("once", 4, 1)]);
   second.keepRatings("ann", [rated("saved", 4, 1)]);
   second.keepRatings("bob", [rated("other", 4, 1)]);
   second.keepRatings("ann", [rated("twice", 1, 0)]);

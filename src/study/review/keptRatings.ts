@@ -3,7 +3,7 @@ import { readStoredJson, removeStorage, writeStorage } from "@/platform/storage"
 import type { ReviewSaveEntry } from "./reviewItem";
 
 const STORAGE_KEY = "quillmere:unsavedRatings";
-const DAY_MS = 24 * 60 * 60 * 1000;
+const MAX_AGE_MS = 30 * 24 * 60 * 60 * 1000;
 
 interface KeptRating {
   email: string;
@@ -14,14 +14,14 @@ interface KeptRating {
 /** Several pages can be open at once, and each answers for its own ratings. */
 const pageId = newRequestId();
 
-/** After a day the word may be due anew, and the old rating would count for that review. */
+/** What an account that never comes back has left is not kept for ever. */
 const isUsable = (kept: { email?: string; entry?: Partial<ReviewSaveEntry> } | null) =>
   Boolean(
     kept?.email &&
     kept.entry?.saveId &&
     kept.entry.item?.word?.id &&
     kept.entry.missed?.ids &&
-    Date.now() - (kept.entry.ratedAt ?? 0) < DAY_MS,
+    Date.now() - (kept.entry.ratedAt ?? 0) < MAX_AGE_MS,
   );
 
 function readKept(): KeptRating[] {

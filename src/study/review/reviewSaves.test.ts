@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { invokeFunction, LocalApiError, type Payload } from "@/api/localApi";
+import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryClient } from "@/api/queryClient";
+import { RequestError } from "@/api/request";
 import { dueReviewQueueQuery, type ReviewRating } from "@/study/api/reviewSchedule";
 import { NO_MISSED_SENSES, type ReviewSaveEntry } from "./reviewItem";
 import { getReviewSaves } from "./reviewSaves";
@@ -13,7 +14,9 @@ vi.mock("@/api/localApi", async (original) => ({
 }));
 
 const backend = vi.mocked(invokeFunction);
-const failure = (status: number, data: object = {}) => new LocalApiError("failed", status, data);
+const failure = (status: number, data: object = {}) => new RequestError("failed", status, data);
+
+const NOW = Date.now();
 
 const entry = (
   word: string,
@@ -25,7 +28,7 @@ const entry = (
   finalRating,
   missed: senses.length === 0 ? NO_MISSED_SENSES : { ids: senses, senses: [], slotRefs: "a" },
   reviewRunId: "run",
-  ratedAt: 0,
+  ratedAt: NOW,
 });
 
 const submitted = () =>
@@ -37,6 +40,7 @@ const submitted = () =>
 beforeEach(() => {
   vi.spyOn(console, "error").mockImplementation(() => undefined);
   backend.mockReset().mockResolvedValue({});
+  localStorage.clear();
 });
 
 test("saves run one by one, a failing one stops no other, and a retry sends the newest rating", async () => {
@@ -120,6 +124,25 @@ test("the day's numbers move with each save, whatever a refetch brings", async (
   await vi.waitFor(() =>
     expect(numbers()).toMatchObject({ items: [], active_due_count: 19, reviewed_today_count: 1 }),
   );
+});
+
+test("a rating counts for no later review of its word", async () => {
+  const saves = getReviewSaves("ann@example.com");
+  const ratedAt = NOW - 48 * 60 * 60 * 1000;
+  for (const [word, reviewedAt] of [
+    ["two", NOW],
+    ["three", ratedAt - 1],
+  ] as const) {
+    const progress = [{ updated_date: new Date(reviewedAt).toISOString() }];
+    vi.stubGlobal("fetch", async () => Response.json({ ok: true, result: progress }));
+    saves.enqueueReviewSave({ ...entry(word, 2, ["s1"]), ratedAt });
+    // oxlint-disable-next-line no-await-in-loop
+    await saves.whenIdle();
+  }
+  vi.unstubAllGlobals();
+  expect(submitted()).toEqual([["three", 2]]);
+  const senses = backend.mock.calls.filter(([name]) => name === "reviewProgressService");
+  expect(senses).toHaveLength(2);
 });
 
 test("a stale reply counts nothing", async () => {

@@ -4,18 +4,23 @@ import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { errorCode, errorStatus } from "@/api/serviceError";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate } from "@/i18n/translate";
+import { createStore } from "@/platform/store";
 import {
   appendRefillToDueQueue,
   applyScheduleDelta,
   removeReviewedWordFromQueueCache,
 } from "@/study/api/reviewCache";
+import { withReviewDeadline } from "@/study/api/reviewDeadline";
 import { saveMissedSensesForWord } from "@/study/api/reviewProgress";
 import {
   dashboardStatsQuery,
   dueReviewQueueQuery,
   scheduleProbeQuery,
   submitReviewResult,
+  type ReviewSaveReply,
 } from "@/study/api/reviewSchedule";
+import { askBeforeUnload } from "@/ui/useLeaveGuard";
+import { userWordProgressQuery } from "@/words/api/userProgress";
 import { keepRatings, takeKeptRatings } from "./keptRatings";
 import type { ReviewSaveEntry } from "./reviewItem";
 import { classifyReviewSaveError, describeSaveFailure } from "./saveFailure";
@@ -35,6 +40,8 @@ export type ReviewSaves = ReturnType<typeof createReviewSaves>;
 /** Clear of the rating buttons: a press on a toast would be a lost rating. */
 const TOAST_PLACE = { position: "top-center" } as const;
 
+const DAY_MS = 24 * 60 * 60 * 1000;
+
 const wordText = ({ item, saveId }: ReviewSaveEntry) => item.word.word || saveId;
 
 /** A request takes a slow phone some milliseconds, and the next word comes first. */
@@ -45,22 +52,14 @@ const afterPaint = () =>
     setTimeout(resolve, 100);
   });
 
-function askBeforeUnload(event: BeforeUnloadEvent): void {
-  event.preventDefault();
-  // What older browsers wait for.
-  event.returnValue = true;
-}
-
 function createReviewSaves(email: string) {
-  let queue: SaveQueue = EMPTY_SAVE_QUEUE;
+  const queue = createStore(EMPTY_SAVE_QUEUE);
   let chain = Promise.resolve();
-  const readers = new Set<() => void>();
 
   function update(next: SaveQueue): void {
-    queue = next;
-    if (isUnsaved(queue)) window.addEventListener("beforeunload", askBeforeUnload);
+    queue.set(next);
+    if (isUnsaved(next)) window.addEventListener("beforeunload", askBeforeUnload);
     else window.removeEventListener("beforeunload", askBeforeUnload);
-    for (const reader of readers) reader();
   }
 
   const refresh = (queryKey: readonly unknown[]) =>
@@ -75,23 +74,33 @@ function createReviewSaves(email: string) {
     queryClient.fetchQuery({ ...dueQueue, staleTime: 0 }).then(remove, () => undefined);
   }
 
+  /** After a day the word may be due anew: a rating from before its last review says nothing then. */
+  async function isOvertaken({ ratedAt, item }: ReviewSaveEntry): Promise<boolean> {
+    if (Date.now() - ratedAt < DAY_MS) return false;
+    const query = { ...userWordProgressQuery(email, item.word.id), staleTime: 0 };
+    const progress = await withReviewDeadline(queryClient.fetchQuery(query));
+    return Date.parse(progress?.updated_date ?? "") > ratedAt;
+  }
+
   async function submit(entry: ReviewSaveEntry, onStale: () => void): Promise<void> {
     const { item, missed } = entry;
     const { word } = item;
     // The day's numbers move with the words in the cache, and a refetch leaves those of a refill out.
     appendRefillToDueQueue(queryClient, email, { items: [{ word_ref: item.word_ref }] });
-    const reply = await submitReviewResult({
-      user_email: email,
-      review_run_id: entry.reviewRunId,
-      word_ref: item.word_ref,
-      word_id: word.id,
-      word_text: word.word ?? "",
-      rating: entry.finalRating,
-      initial_rating: entry.finalRating,
-      corrected: false,
-      missed_sense_ids: missed.ids,
-      missed_sense_slot_refs: missed.slotRefs,
-    });
+    const reply: ReviewSaveReply = (await isOvertaken(entry))
+      ? { already_applied: true }
+      : await submitReviewResult({
+          user_email: email,
+          review_run_id: entry.reviewRunId,
+          word_ref: item.word_ref,
+          word_id: word.id,
+          word_text: word.word ?? "",
+          rating: entry.finalRating,
+          initial_rating: entry.finalRating,
+          corrected: false,
+          missed_sense_ids: missed.ids,
+          missed_sense_slot_refs: missed.slotRefs,
+        });
     if (reply.stale) {
       refresh(QUERY_KEY_PREFIXES.dueReviewQueue(email));
       toast.info(
@@ -110,7 +119,7 @@ function createReviewSaves(email: string) {
     } else {
       applyScheduleDelta(queryClient, email, reply.schedule_delta);
       // Before the senses: should they fail, the rating is accepted all the same.
-      update(countRating(queue, entry));
+      update(countRating(queue.get(), entry));
     }
     removeFromDueQueues(item.word_ref);
     if (missed.ids.length === 0) return;
@@ -121,11 +130,14 @@ function createReviewSaves(email: string) {
       selectedSenseIds: missed.ids,
     });
     refresh(queryKeys.wordSenseProgress({ email, wordId: word.id }));
-    update(countMissedSenses(queue, entry));
+    update(countMissedSenses(queue.get(), entry));
   }
 
   /** What the next page has to send, should this one come to a sudden end. */
-  const keepUnsaved = () => keepRatings(email, [...queue.failed, ...queue.pending]);
+  const keepUnsaved = () => {
+    const { failed, pending } = queue.get();
+    keepRatings(email, [...failed, ...pending]);
+  };
 
   async function runReviewSave(entry: ReviewSaveEntry, onStale: () => void): Promise<void> {
     let saved = true;
@@ -146,16 +158,17 @@ function createReviewSaves(email: string) {
         TOAST_PLACE,
       );
     }
-    update(endSave(queue, entry.saveId, saved));
+    update(endSave(queue.get(), entry.saveId, saved));
     keepUnsaved();
     // A dashboard that opened during the last saves shows numbers from before them.
-    if (queue.pending.length === 0) refresh(dashboardStatsQuery(email).queryKey);
+    if (queue.get().pending.length === 0) refresh(dashboardStatsQuery(email).queryKey);
   }
 
   function enqueueReviewSave(entry: ReviewSaveEntry, onStale = () => {}): void {
-    const waitsAlready = isPending(queue, entry.saveId);
-    update(beginSave(queue, entry));
+    const waitsAlready = isPending(queue.get(), entry.saveId);
+    update(beginSave(queue.get(), entry));
     if (!waitsAlready) chain = chain.then(afterPaint).then(() => runReviewSave(entry, onStale));
+    void afterPaint().then(keepUnsaved);
   }
 
   for (const entry of takeKeptRatings(email)) enqueueReviewSave(entry);
@@ -166,11 +179,8 @@ function createReviewSaves(email: string) {
   });
 
   return {
-    subscribe: (reader: () => void) => {
-      readers.add(reader);
-      return () => readers.delete(reader);
-    },
-    getQueue: () => queue,
+    subscribe: queue.subscribe,
+    getQueue: queue.get,
     /** `onStale`: the word was not due any more, so the queue it came from was out of date. */
     enqueueReviewSave,
     /** Settles when everything that is pending now has succeeded or failed. */

@@ -2,6 +2,7 @@ import { queryClient } from "@/api/queryClient";
 import { QUERY_KEY_PREFIXES } from "@/api/queryKeys";
 import { getCurrentLocale, type Locale } from "@/i18n/locale";
 import { newTimedId } from "@/platform/ids";
+import { createStore } from "@/platform/store";
 import { appendRefillToDueQueue } from "@/study/api/reviewCache";
 import {
   dueReviewQueueQuery,
@@ -37,20 +38,15 @@ const newReviewRunId = () => newTimedId("review_");
 
 /** The rounds of one visit to the review page. Each press names its word, so a late one does nothing. */
 export function createReviewSession(email: string, saves: ReviewSaves) {
-  let round = startRound(newReviewRunId());
+  const store = createStore(startRound(newReviewRunId()));
   let locale = getCurrentLocale();
   let isRefilling = false;
   /** The words ahead may not be due any more: the next refill takes their place. */
   let isOutdated = false;
   let refreshesWhenSaved = false;
   const guard = createRequestGenerationGuard();
-  const readers = new Set<() => void>();
 
-  function update(next: ReviewRound): void {
-    if (next === round) return;
-    round = next;
-    for (const reader of readers) reader();
-  }
+  const update = (next: ReviewRound) => next !== store.get() && store.set(next);
 
   const refreshDueQueue = () =>
     void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.dueReviewQueue(email) });
@@ -70,7 +66,7 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
     readReviewItems(queue).filter((item) => !isPending(saves.getQueue(), item.word_ref));
 
   function addItems(items: readonly ReviewItem[]): void {
-    update(appendItems(round, items));
+    update(appendItems(store.get(), items));
     void seedWordCache(items);
   }
 
@@ -82,7 +78,7 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
   }
 
   function completeRound(): void {
-    update({ ...round, complete: true });
+    update({ ...store.get(), complete: true });
     refreshDueQueue();
     refreshWhenSaved();
   }
@@ -93,14 +89,14 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
     isOutdated = false;
     isRefilling = true;
     const excluded = [
-      ...(replacesRest ? dropRest(round) : round).items.map((item) => item.word_ref),
+      ...(replacesRest ? dropRest(store.get()) : store.get()).items.map((item) => item.word_ref),
       // Still due for the backend, though rated in an earlier round.
       ...saves.getQueue().pending.map((entry) => entry.saveId),
     ];
     try {
       const reply = await getActiveDueQueue(email, [...new Set(excluded)]);
       if (guard.isCurrent(token)) {
-        if (replacesRest) update(dropRest(round));
+        if (replacesRest) update(dropRest(store.get()));
         addItems(readNewItems(reply));
         appendRefillToDueQueue(queryClient, email, reply);
       }
@@ -110,51 +106,50 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
       }
     }
     isRefilling = false;
-    if (isOutdated || (isExhausted(round) && !guard.isCurrent(token))) void refillDueQueue();
-    else if (isExhausted(round)) completeRound();
+    const isAtEnd = isExhausted(store.get());
+    if (isOutdated || (isAtEnd && !guard.isCurrent(token))) void refillDueQueue();
+    else if (isAtEnd) completeRound();
   }
 
   function replaceRest(): void {
-    if (round.complete) return;
+    if (store.get().complete) return;
     isOutdated = true;
     if (!isRefilling) void refillDueQueue();
   }
 
   /** Goes on when no word is left: with unseen ones, or to the end of the round. */
   function settleRound(): void {
-    if (!isExhausted(round)) return;
+    if (!isExhausted(store.get())) return;
     if (!hasUnseenWords()) completeRound();
     else if (!isRefilling) void refillDueQueue();
   }
 
   function rateAndAdvance(item: ReviewItem, finalRating: ReviewRating, missed: MissedSenses): void {
-    const next = advance(round, isRefilling);
+    const next = advance(store.get(), isRefilling);
     update(next.round);
     const entry = {
       saveId: item.word_ref,
       item,
       finalRating,
       missed,
-      reviewRunId: round.runId,
+      reviewRunId: next.round.runId,
       ratedAt: Date.now(),
     };
     saves.enqueueReviewSave(entry, replaceRest);
-    if (next.refill && !isExhausted(round)) void refillDueQueue();
+    if (next.refill && !isExhausted(store.get())) void refillDueQueue();
     else settleRound();
   }
 
   return {
-    subscribe: (reader: () => void) => {
-      readers.add(reader);
-      return () => readers.delete(reader);
-    },
-    getRound: () => round,
+    subscribe: store.subscribe,
+    getRound: store.get,
 
     /** The words come anew, in the language of the screens. */
     changeLocale: (next: Locale): void => {
       if (next === locale) return;
       locale = next;
       guard.invalidate();
+      const round = store.get();
       update({
         ...round,
         refillArmed: true,
@@ -164,13 +159,15 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
 
     /** Fills an empty round. */
     offerWords: (queue: Partial<DueReviewQueue> | undefined): void => {
-      if (round.complete || round.items.length > 0) return;
+      const { complete, items: known } = store.get();
+      if (complete || known.length > 0) return;
       const items = readNewItems(queue);
       addItems(items);
       if (items.length === 0 && saves.getQueue().pending.length > 0) refreshWhenSaved();
     },
 
     handleRating: (wordRef: string, rating: ReviewRating): void => {
+      const round = store.get();
       const item = currentItem(round);
       if (item?.word_ref !== wordRef || round.sheet) return;
       if (rating === 4) rateAndAdvance(item, rating, NO_MISSED_SENSES);
@@ -179,16 +176,16 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
 
     /** The button of the sheet: the word was looked at, its rating counts. */
     confirmRating: (wordRef: string, missed: MissedSenses): void => {
-      if (round.sheet?.item.word_ref !== wordRef) return;
-      rateAndAdvance(round.sheet.item, round.sheet.rating, missed);
+      const { sheet } = store.get();
+      if (sheet?.item.word_ref === wordRef) rateAndAdvance(sheet.item, sheet.rating, missed);
     },
 
-    closeSheet: () => update({ ...round, sheet: null }),
+    closeSheet: () => update({ ...store.get(), sheet: null }),
 
     /** Words that are due again since their save failed have their rating now, so they leave the round. */
     retrySaves: (entries: readonly ReviewSaveEntry[]): void => {
       for (const entry of entries) saves.enqueueReviewSave(entry);
-      update(dropAhead(round, (wordRef) => isPending(saves.getQueue(), wordRef)));
+      update(dropAhead(store.get(), (wordRef) => isPending(saves.getQueue(), wordRef)));
       settleRound();
     },
 

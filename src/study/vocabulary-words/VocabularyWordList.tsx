@@ -4,9 +4,9 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Card } from "@/ui/Card";
 import { EmptyState } from "@/ui/EmptyState";
-import { Input } from "@/ui/Input";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { Loaded } from "@/ui/Loaded";
 import { Pager } from "@/ui/Pager";
+import { SearchInput } from "@/ui/SearchInput";
 import { Skeleton } from "@/ui/Skeleton";
 import type { WordV2 } from "@/words/api/records";
 import type { VocabularyWordPage } from "./useVocabularyWordPage";
@@ -25,22 +25,41 @@ export function VocabularyWordList({
   emptyState,
 }: VocabularyWordListProps) {
   const { t } = useI18n();
-  const searching = page.search.trim() !== "";
+  const searching = page.search !== "";
   // A page beyond the last one is empty, but there must be a way back from it.
-  const showPager =
-    page.status === "ready" && !searching && (page.words.length > 0 || page.page > 0);
+  const showPager = !searching && (Boolean(page.words.data?.length) || page.page > 0);
 
   return (
     <div className="flex flex-col gap-4">
-      <Input
-        type="search"
-        icon={<Search />}
+      <SearchInput
+        restMs={0}
         value={page.search}
-        onChange={(event) => page.setSearch(event.target.value)}
+        onSearch={page.setSearch}
         placeholder={searchPlaceholder}
-        aria-label={searchPlaceholder}
       />
-      <WordRows page={page} emptyState={searching ? null : emptyState} />
+      <Loaded
+        query={page.words}
+        waiting={<WordRowPlaces />}
+        empty={
+          searching ? (
+            <EmptyState icon={<Search />} title={t("library.noMatchingWords")} />
+          ) : (
+            emptyState
+          )
+        }
+      >
+        {(words) => (
+          <Card className="gap-0 overflow-hidden py-0 md:py-0">
+            <ul className="divide-y divide-border">
+              {words.map((word) => (
+                <li key={word.id}>
+                  <WordRow word={word} onOpen={() => page.keepForDetails(word)} />
+                </li>
+              ))}
+            </ul>
+          </Card>
+        )}
+      </Loaded>
       {showPager && (
         <Pager
           previousLabel={t("library.previousPage")}
@@ -53,31 +72,6 @@ export function VocabularyWordList({
         />
       )}
     </div>
-  );
-}
-
-/** An `emptyState` of null stands for a search without a match. */
-function WordRows({ page, emptyState }: Pick<VocabularyWordListProps, "page" | "emptyState">) {
-  const { t } = useI18n();
-  if (page.status === "loading") return <WordRowPlaces />;
-  if (page.status === "error") {
-    return (
-      <LoadErrorNotice onRetry={page.retry}>{t("challengeResult.loadFailed")}</LoadErrorNotice>
-    );
-  }
-  if (page.words.length === 0) {
-    return emptyState ?? <EmptyState icon={<Search />} title={t("library.noMatchingWords")} />;
-  }
-  return (
-    <Card className="gap-0 overflow-hidden py-0 md:py-0">
-      <ul className="divide-y divide-border">
-        {page.words.map((word) => (
-          <li key={word.id}>
-            <WordRow word={word} onOpen={() => page.keepForDetails(word)} />
-          </li>
-        ))}
-      </ul>
-    </Card>
   );
 }
 

@@ -1,21 +1,35 @@
 import { Check, Plus } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { useAction } from "@/session/useAction";
+import { matchWrite } from "@/study/api/wordbooks";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { getSearchRowSummary, type DictionarySearchRow } from "@/words/api/dictionarySearch";
-import { useWordAddition } from "./useWordAddition";
 
 interface AddWordRowProps {
   row: DictionarySearchRow;
   vocabularyId: string;
   isAdded: boolean;
   onAdded: (row: DictionarySearchRow) => void;
-  onFailed: (error: unknown) => void;
+  /** Deals with a refusal that a membership would lift, and tells whether it was one. */
+  onRefused: (error: unknown) => boolean;
 }
 
-export function AddWordRow({ row, vocabularyId, isAdded, onAdded, onFailed }: AddWordRowProps) {
+export function AddWordRow({ row, vocabularyId, isAdded, onAdded, onRefused }: AddWordRowProps) {
   const { t } = useI18n();
-  const addition = useWordAddition(vocabularyId, { onAdded, onFailed });
+  const email = useAuth().user?.email ?? "";
+  const addition = useAction(matchWrite(email, vocabularyId), {
+    done: ({ already_exists }) =>
+      t(
+        already_exists
+          ? "wordbook.addWordDialog.alreadyInWordbook"
+          : "wordbook.addWordDialog.added",
+      ),
+    failed: t("wordbook.addWordDialog.addFailed"),
+    onDone: () => onAdded(row),
+    onFailed: onRefused,
+  });
   const summary = getSearchRowSummary(row);
 
   return (
@@ -34,8 +48,8 @@ export function AddWordRow({ row, vocabularyId, isAdded, onAdded, onFailed }: Ad
         size="sm"
         variant={isAdded ? "ghost" : "secondary"}
         disabled={isAdded}
-        busy={addition.isPending}
-        onClick={() => addition.mutate(row)}
+        busy={addition.busy}
+        onClick={() => addition.run(row)}
       >
         {isAdded ? <Check aria-hidden /> : <Plus aria-hidden />}
         {t(isAdded ? "wordbook.addWordDialog.addedButton" : "wordbook.addWordDialog.addButton")}

@@ -3,12 +3,13 @@ import { Search, SearchX } from "lucide-react";
 import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
-import { dailyAddWordsUsageQuery, dailyUsageText } from "@/study/api/wordbooks";
+import { dailyAddWordsUsageQuery } from "@/study/api/wordbooks";
+import { dailyUsageText } from "@/words/wordbook-picker/quotaTexts";
 import { EmptyState } from "@/ui/EmptyState";
-import { Input } from "@/ui/Input";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
-import { Spinner } from "@/ui/Spinner";
-import { useDebouncedText } from "@/ui/useDebouncedText";
+import { withData } from "@/ui/load";
+import { Loaded } from "@/ui/Loaded";
+import { SearchInput } from "@/ui/SearchInput";
+import { PageSpinner } from "@/ui/Spinner";
 import { getSearchResultKey, type DictionarySearchRow } from "@/words/api/dictionarySearch";
 import { useMatches } from "@/words/dictionary/useMatches";
 import { AddWordRow } from "./AddWordRow";
@@ -17,16 +18,14 @@ const ADD_WORD_SEARCH_LIMIT = 20;
 
 interface AddWordSearchProps {
   vocabularyId: string;
-  onFailed: (error: unknown) => void;
+  onRefused: (error: unknown) => boolean;
 }
 
 /** Lives as long as the dialog is open: the next opening starts anew. */
-export function AddWordSearch({ vocabularyId, onFailed }: AddWordSearchProps) {
+export function AddWordSearch({ vocabularyId, onRefused }: AddWordSearchProps) {
   const { t } = useI18n();
-  const [text, setText] = useState("");
+  const [query, setQuery] = useState("");
   const [addedKeys, setAddedKeys] = useState<ReadonlySet<string>>(new Set());
-  const query = useDebouncedText(text);
-  const placeholder = t("wordbook.addWordDialog.searchPlaceholder");
 
   const markAdded = (row: DictionarySearchRow) =>
     setAddedKeys((keys) => new Set(keys).add(getSearchResultKey(row)));
@@ -35,21 +34,15 @@ export function AddWordSearch({ vocabularyId, onFailed }: AddWordSearchProps) {
     <>
       <div className="sticky top-0 z-10 -mx-1 bg-popover px-1 pb-3">
         <DailyUsageLine />
-        <Input
+        <SearchInput
           // oxlint-disable-next-line jsx-a11y/no-autofocus -- the dialog is there to type into
           autoFocus
-          type="search"
-          icon={<Search />}
-          value={text}
-          onChange={(event) => setText(event.target.value)}
-          placeholder={placeholder}
-          aria-label={placeholder}
-          autoComplete="off"
-          autoCapitalize="none"
-          spellCheck={false}
+          value={query}
+          onSearch={setQuery}
+          placeholder={t("wordbook.addWordDialog.searchPlaceholder")}
         />
       </div>
-      {query && text.trim() ? (
+      {query ? (
         <Matches query={query}>
           {(row) => (
             <AddWordRow
@@ -58,7 +51,7 @@ export function AddWordSearch({ vocabularyId, onFailed }: AddWordSearchProps) {
               vocabularyId={vocabularyId}
               isAdded={addedKeys.has(getSearchResultKey(row))}
               onAdded={markAdded}
-              onFailed={onFailed}
+              onRefused={onRefused}
             />
           )}
         </Matches>
@@ -84,30 +77,20 @@ interface MatchesProps {
 
 function Matches({ query, children }: MatchesProps) {
   const { t } = useI18n();
-  const search = useMatches(query);
+  const search = useMatches(query, ADD_WORD_SEARCH_LIMIT);
 
-  if (search.isLoadingError) {
-    return (
-      <LoadErrorNotice onRetry={() => void search.refetch()}>
-        {t("dictionary.searchError")}
-      </LoadErrorNotice>
-    );
-  }
-  if (!search.data) {
-    return (
-      <output className="flex justify-center py-14">
-        <Spinner className="size-7 text-primary" />
-        <span className="sr-only">{t("common.loading")}</span>
-      </output>
-    );
-  }
-  const rows = search.data.results.slice(0, ADD_WORD_SEARCH_LIMIT);
-  if (rows.length === 0) {
-    return <EmptyState icon={<SearchX />} title={t("dictionary.noResults")} />;
-  }
   return (
-    <ul className="divide-y divide-border" aria-busy={search.isPlaceholderData}>
-      {rows.map(children)}
-    </ul>
+    <Loaded
+      query={withData(search, search.data?.results.slice(0, ADD_WORD_SEARCH_LIMIT))}
+      waiting={<PageSpinner className="min-h-0 py-14" />}
+      failed={t("dictionary.searchError")}
+      empty={<EmptyState icon={<SearchX />} title={t("dictionary.noResults")} />}
+    >
+      {(rows) => (
+        <ul className="divide-y divide-border" aria-busy={search.isPlaceholderData}>
+          {rows.map(children)}
+        </ul>
+      )}
+    </Loaded>
   );
 }

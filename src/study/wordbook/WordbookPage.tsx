@@ -5,8 +5,8 @@ import { useVocabularyWordPage } from "@/study/vocabulary-words/useVocabularyWor
 import { VocabularyWordList } from "@/study/vocabulary-words/VocabularyWordList";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
-import { PageHeader } from "@/ui/PageHeader";
+import { Loaded } from "@/ui/Loaded";
+import { Page } from "@/ui/Page";
 import { AddWordToWordbookDialog } from "./AddWordToWordbookDialog";
 import { useDefaultWordbook } from "./useDefaultWordbook";
 
@@ -14,15 +14,9 @@ export default function WordbookPage() {
   const { t, tn } = useI18n();
   const query = useDefaultWordbook();
   const wordbook = query.data;
-  const words = useVocabularyWordPage(wordbook?.id, wordbook?.word_count);
+  const words = useVocabularyWordPage(wordbook?.id);
   const [isAdding, setAdding] = useState(false);
 
-  const addButton = (
-    <Button disabled={!wordbook} onClick={() => setAdding(true)}>
-      <Plus aria-hidden />
-      {t("wordbook.addWord")}
-    </Button>
-  );
   const emptyState = (
     <EmptyState
       icon={<BookHeart />}
@@ -30,33 +24,33 @@ export default function WordbookPage() {
       description={t("wordbook.empty.description")}
     />
   );
+  const list = (
+    <VocabularyWordList
+      page={words}
+      searchPlaceholder={t("wordbook.searchPlaceholder")}
+      emptyState={emptyState}
+    />
+  );
 
   return (
-    <div className="mx-auto max-w-3xl pt-safe-5 md:pt-10">
-      <PageHeader
-        backTo="/"
-        className="flex-nowrap *:last:shrink-0"
-        title={t("wordbook.title")}
-        description={
-          query.isPending
-            ? t("wordbook.addWordDialog.loading")
-            : wordbook && tn("learn.selector.wordCount", wordbook.word_count ?? 0)
-        }
-        actions={addButton}
-      />
-      {query.isLoadingError && (
-        <LoadErrorNotice onRetry={() => void query.refetch()}>
-          {t("challengeResult.loadFailed")}
-        </LoadErrorNotice>
-      )}
-      {wordbook === null && emptyState}
-      {!query.isLoadingError && wordbook !== null && (
-        <VocabularyWordList
-          page={words}
-          searchPlaceholder={t("wordbook.searchPlaceholder")}
-          emptyState={emptyState}
-        />
-      )}
+    <Page
+      backTo="/"
+      title={t("wordbook.title")}
+      description={
+        query.isPending
+          ? t("wordbook.addWordDialog.loading")
+          : wordbook && tn("learn.selector.wordCount", wordbook.word_count ?? 0)
+      }
+      actions={
+        <Button disabled={!wordbook} onClick={() => setAdding(true)}>
+          <Plus aria-hidden />
+          {t("wordbook.addWord")}
+        </Button>
+      }
+    >
+      <Loaded query={query} waiting={list} empty={emptyState}>
+        {() => list}
+      </Loaded>
       {wordbook && (
         <AddWordToWordbookDialog
           open={isAdding}
@@ -64,6 +58,6 @@ export default function WordbookPage() {
           vocabularyId={wordbook.id}
         />
       )}
-    </div>
+    </Page>
   );
 }

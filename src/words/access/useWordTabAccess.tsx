@@ -1,10 +1,9 @@
-import type { ReactNode } from "react";
 import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { useMembershipCapabilities } from "@/session/capabilities";
 import { hasAdminRole } from "@/session/roles";
-import { useUpsell } from "@/session/useUpsell";
+import { useMembershipOffer } from "@/session/membershipOffer";
 
 export type WordTab = "meanings" | "advanced" | "discussion";
 
@@ -14,22 +13,21 @@ export interface WordTabAccess {
   canUseAdvancedAudio: boolean;
   /** Whether the tab may open. When not, the learner is told why. */
   requestTab: (tab: WordTab) => boolean;
-  upsellDialog: ReactNode;
 }
 
 /** Who may open which tab of a word. The text offers the membership for the advanced tab. */
 export function useWordTabAccess(advancedOffer: string): WordTabAccess {
   const { t } = useI18n();
+  const { offerMembership } = useMembershipOffer();
   const { user } = useAuth();
   const capabilities = useMembershipCapabilities();
-  const { showUpsell, upsellDialog } = useUpsell();
 
   const canAdvanced = capabilities.can("can_access_advanced_tab");
   const canDiscuss = hasAdminRole(user) || capabilities.can("can_access_discussion");
 
   const refuseDiscussion = () => {
     if (capabilities.isSuccess) {
-      showUpsell(t("review.detail.discussionLocked"));
+      offerMembership(t("review.detail.discussionLocked"));
     } else if (capabilities.isError) {
       toast.error(t("review.detail.permissionLoadFailed"), {
         action: { label: t("common.retry"), onClick: () => void capabilities.refetch() },
@@ -41,7 +39,7 @@ export function useWordTabAccess(advancedOffer: string): WordTabAccess {
 
   const requestTab = (tab: WordTab) => {
     if (tab === "advanced" && !canAdvanced) {
-      showUpsell(advancedOffer);
+      offerMembership(advancedOffer);
       return false;
     }
     if (tab === "discussion" && !canDiscuss) {
@@ -56,6 +54,5 @@ export function useWordTabAccess(advancedOffer: string): WordTabAccess {
     canDiscuss,
     canUseAdvancedAudio: capabilities.can("can_use_advanced_audio"),
     requestTab,
-    upsellDialog,
   };
 }

@@ -1,7 +1,9 @@
 import { RefreshCw } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Textarea } from "@/ui/Textarea";
@@ -22,32 +24,22 @@ export function ExplanationScriptEditor({
 }: ExplanationScriptEditorProps) {
   const { t } = useI18n();
   const [text, setText] = useState(initialScript);
-  const [running, setRunning] = useState<"generate" | "save" | null>(null);
-
-  const generate = async () => {
-    setRunning("generate");
-    const script = await onGenerate();
-    setRunning(null);
-    if (!script) return;
-    setText(script);
-    toast.success(t("audio.scriptRegenerated"));
+  const generation = useAction(write(onGenerate), {
+    done: (script) => script && t("audio.scriptRegenerated"),
+    onDone: (script) => script && setText(script),
+  });
+  const saving = useAction(write(onSave), {
+    done: t("audio.scriptSaved"),
+    failed: () => t("audio.scriptSaveFailed"),
+    onDone: onClose,
+    log: "Saving the audio script failed:",
+  });
+  const save = () => {
+    if (text.trim()) saving.run(text);
+    else toast.error(t("audio.scriptEmpty"));
   };
 
-  const save = async () => {
-    if (!text.trim()) return toast.error(t("audio.scriptEmpty"));
-    setRunning("save");
-    try {
-      await onSave(text);
-      toast.success(t("audio.scriptSaved"));
-      onClose();
-    } catch (error) {
-      console.error("Saving the audio script failed:", error);
-      toast.error(t("audio.scriptSaveFailed"));
-      setRunning(null);
-    }
-  };
-
-  const isRunning = running !== null;
+  const isRunning = generation.busy || saving.busy;
   return (
     <div className="space-y-3 rounded-xl bg-accent p-3 text-accent-foreground">
       <Field label={t("audio.editingLabel")}>
@@ -64,9 +56,9 @@ export function ExplanationScriptEditor({
           variant="outline"
           size="sm"
           className="me-auto"
-          busy={running === "generate"}
+          busy={generation.busy}
           disabled={isRunning}
-          onClick={() => void generate()}
+          onClick={() => generation.run()}
         >
           <RefreshCw />
           {t("audio.regenerateScriptTooltip")}
@@ -74,12 +66,7 @@ export function ExplanationScriptEditor({
         <Button variant="ghost" size="sm" disabled={isRunning} onClick={onClose}>
           {t("common.cancel")}
         </Button>
-        <Button
-          size="sm"
-          busy={running === "save"}
-          disabled={isRunning}
-          onClick={() => void save()}
-        >
+        <Button size="sm" busy={saving.busy} disabled={isRunning} onClick={save}>
           {t("common.save")}
         </Button>
       </div>

@@ -14,6 +14,16 @@ export const isRefusedStart = (error: unknown) => isNamed(error, "NotAllowedErro
 const isInterruptedStart = (error: unknown) => isNamed(error, "AbortError");
 
 /**
+ * Safari lets an element play only within seconds of a tap, unless the tap itself loaded it. This
+ * makes one, for a sound that may take longer to arrive.
+ */
+export function openPlayer(): HTMLAudioElement {
+  const audio = new Audio();
+  audio.load();
+  return audio;
+}
+
+/**
  * Starts a sound and hands back its element at once.
  *
  * With `recover` the address is an object URL of a file on the device, freed here when the sound is
@@ -25,8 +35,8 @@ export function playAudioUrl(
   url: string,
   { onEnded, onError }: PlayCallbacks = {},
   recover?: () => Promise<string | null>,
+  audio = new Audio(),
 ): HTMLAudioElement {
-  const audio = new Audio();
   let isHeld = Boolean(recover);
   const release = () => {
     if (isHeld) URL.revokeObjectURL(url);

@@ -2,7 +2,7 @@ import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { callService } from "@/api/serviceReply";
 import { cacheAudioFile, deleteCachedAudio, getCachedAudioUrl } from "./audioFileCache";
 import { toVersionStamp } from "./audioVersions";
-import { discardAudio, playAudioUrl, type PlayCallbacks } from "./playAudioUrl";
+import { discardAudio, openPlayer, playAudioUrl, type PlayCallbacks } from "./playAudioUrl";
 import { resolvePlayableAudioUrl } from "./resolvePlayableAudioUrl";
 
 export interface AudioPlayResult {
@@ -165,12 +165,18 @@ export function cacheAudioInBackground(
  * one is not. Explanations last for minutes and have their own controls.
  */
 const takesTurns = (sound: Sound) => sound.type !== "script";
-let turn: { requestKey: string; audio: HTMLAudioElement | null } = { requestKey: "", audio: null };
+interface Turn {
+  requestKey: string;
+  /** Opened by the tap, for the first sound of the turn. */
+  player?: HTMLAudioElement | undefined;
+  audio: HTMLAudioElement | null;
+}
+let turn: Turn = { requestKey: "", audio: null };
 
 function takeTurn(sound: Sound): void {
   if (!takesTurns(sound)) return;
   if (turn.audio) discardAudio(turn.audio);
-  turn = { requestKey: sound.requestKey, audio: null };
+  turn = { requestKey: sound.requestKey, player: openPlayer(), audio: null };
 }
 
 function start(
@@ -187,6 +193,7 @@ function start(
   }
   // A second press may have come while the file was looked up.
   if (turn.audio) discardAudio(turn.audio);
-  turn.audio = playAudioUrl(url, options, recover);
+  turn.audio = playAudioUrl(url, options, recover, turn.player);
+  turn.player = undefined;
   return turn.audio;
 }

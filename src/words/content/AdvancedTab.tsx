@@ -1,17 +1,18 @@
 import { useQuery } from "@tanstack/react-query";
 import { RefreshCw, Sparkles } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { advancedGenerationFailure, advancedGenerationWrite } from "../api/advancedGeneration";
 import { advancedContentQuery } from "../api/advancedService";
 import { MODULE_KEY_LABELS, type ModuleLabel } from "../api/feedback";
-import type { AdvancedContent, WordV2 } from "../api/records";
+import type { WordV2 } from "../api/records";
 import { AudioExplanationPlayer } from "../audio/AudioExplanationPlayer";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
 import { ContentNotice } from "../kit/ContentNotice";
 import { ADVANCED_MODULES } from "./advancedModules";
 import { ModulePanel } from "./ModulePanel";
-import { useAdvancedGeneration } from "./useAdvancedGeneration";
 
 export interface AdvancedTabProps {
   word: WordV2;
@@ -19,7 +20,6 @@ export interface AdvancedTabProps {
   isAdmin: boolean;
   canUseAdvancedAudio?: boolean;
   onScriptUpdate?: (script: string) => void;
-  onRegenerate?: (content: AdvancedContent | null) => void;
   onEditModule?: (moduleKey: string) => void;
 }
 
@@ -29,16 +29,13 @@ export function AdvancedTab({
   isAdmin,
   canUseAdvancedAudio = false,
   onScriptUpdate,
-  onRegenerate,
   onEditModule,
 }: AdvancedTabProps) {
   const { t } = useI18n();
   const stored = useQuery(advancedContentQuery(wordId));
-  const { isGenerating, generate, regenerate } = useAdvancedGeneration({
-    word,
-    wordId,
-    stored,
-    onRegenerate,
+  const generation = useAction(advancedGenerationWrite(word), {
+    failed: (error) => advancedGenerationFailure(error, t("advanced.generateFailed")),
+    log: "Advanced content generation failed:",
   });
   const content = stored.data?.advanced_content;
 
@@ -55,7 +52,7 @@ export function AdvancedTab({
         icon={<Sparkles />}
         title={t("advanced.notGenerated")}
         action={
-          <Button variant="outline" busy={isGenerating} onClick={generate}>
+          <Button variant="outline" busy={generation.busy} onClick={() => generation.run("first")}>
             {t("advanced.generate")}
           </Button>
         }
@@ -79,8 +76,8 @@ export function AdvancedTab({
           variant="outline"
           size="sm"
           className="self-end"
-          busy={isGenerating}
-          onClick={regenerate}
+          busy={generation.busy}
+          onClick={() => generation.run("another")}
         >
           <RefreshCw aria-hidden />
           {t("advanced.regenerate")}

@@ -5,11 +5,12 @@ import { Example } from "./Example";
 
 /** The fullest of the lists that a record may carry; of equally long ones the more detailed. */
 export function readCoreMeanings(word: WordV2): Meaning[] {
-  const { meanings_full, meanings_card } = asRecord(word);
+  const { meanings_full, meanings, meanings_card } = asRecord(word);
   const lists = [
     readMeanings(meanings_full),
-    readWordDetails(word).meanings,
+    readMeanings(meanings),
     readMeanings(meanings_card),
+    readWordDetails(word).meanings,
   ];
   return lists.toSorted((a, b) => b.length - a.length)[0] ?? [];
 }

@@ -1,9 +1,6 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import { asRecord, asText } from "../api/wordDetails";
 
-export const hasSemanticEvolution = (value: unknown) =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
-
 export function SemanticEvolution({ value }: { value: unknown }) {
   const { t } = useI18n();
   const story = asRecord(value);

@@ -3,7 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { isAdministrator } from "@/session/roles";
 import type { WordV2 } from "../api/records";
-import { asList, asRecord, asText } from "../api/wordDetails";
+import { asList, asRecord } from "../api/wordDetails";
 import { AudioExplanationPlayer } from "../audio/AudioExplanationPlayer";
 import { CommonPhrases } from "./CommonPhrases";
 import { CoreMeanings, readCoreMeanings } from "./CoreMeanings";
@@ -39,7 +39,7 @@ export function WordDetailContent({
   const synonyms = asList(record.synonyms);
   const antonyms = asList(record.antonyms);
   const derivatives = readDerivatives(record.derivatives);
-  const script = asText(record.audio_script);
+  const script = typeof record.audio_script === "string" ? record.audio_script : "";
 
   const sections: (Section | false | null)[] = [
     meanings.length > 0 && {
@@ -92,7 +92,7 @@ export function WordDetailContent({
             locale={locale}
           />
         ))}
-      {script && (
+      {script.trim() && (
         <AudioExplanationPlayer
           script={script}
           wordText={word.word ?? ""}

@@ -1,9 +1,10 @@
 import type { ComponentType } from "react";
+import { isRecord } from "@/api/readLike";
 import type { ModuleKey, ModuleLabel } from "../api/feedback";
 import { asList } from "../api/wordDetails";
 import { CuratedExamples } from "./CuratedExamples";
 import { Antonyms, Collocations, Synonyms, WordFamily } from "./moduleWords";
-import { hasSemanticEvolution, SemanticEvolution } from "./SemanticEvolution";
+import { SemanticEvolution } from "./SemanticEvolution";
 import { hasWordFormation, WordFormation } from "./WordFormation";
 
 interface AdvancedModule {
@@ -66,7 +67,7 @@ export const ADVANCED_MODULES: readonly AdvancedModule[] = [
     key: "semantic_evolution",
     emoji: "🌱",
     label: "词义演化",
-    hasContent: hasSemanticEvolution,
+    hasContent: isRecord,
     Content: SemanticEvolution,
   },
 ];

@@ -1,19 +1,16 @@
-import { useMutation, useQueryClient } from "@tanstack/react-query";
 import { Sparkles } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { toast } from "sonner";
-import { entityClient } from "@/api/entities";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole } from "@/session/roles";
+import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { TabPanel, Tabs } from "@/ui/Tabs";
-import { DICTIONARY_SEARCH_PREFIX } from "../api/dictionarySearch";
-import type { WordV2 } from "../api/records";
-import { draftFailureText, generateAddWordDraft } from "./addWordDraft";
+import { draftFailureText, wordCreationWrite, wordDraftWrite } from "./addWordDraft";
 import { EMPTY_ADD_WORD_FORM } from "./addWordForm";
 import { ManualWordForm } from "./ManualWordForm";
 
@@ -27,7 +24,6 @@ interface AddWordDialogProps {
 export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordDialogProps) {
   const { t, locale } = useI18n();
   const { user } = useAuth();
-  const queryClient = useQueryClient();
   const [tab, setTab] = useState<"ai" | "manual">("ai");
   const [word, setWord] = useState("");
   const [form, setForm] = useState(EMPTY_ADD_WORD_FORM);
@@ -38,26 +34,23 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
     if (open && initialWord) setWord(initialWord);
   }
 
-  const creation = useMutation({
-    mutationFn: (record: Partial<WordV2>) => entityClient<WordV2>("WordV2").create(record),
-    onSuccess: () => {
-      void queryClient.invalidateQueries({ queryKey: ["words"] });
-      // The page behind the dialog may just have said that there is no such word.
-      void queryClient.invalidateQueries({ queryKey: DICTIONARY_SEARCH_PREFIX });
+  const creation = useAction(wordCreationWrite, {
+    done: t("dictionary.addWordDialog.wordAdded"),
+    failed: () => t("dictionary.addWordDialog.addFailed"),
+    onDone: () => {
       onOpenChange(false);
       setWord("");
       setForm(EMPTY_ADD_WORD_FORM);
-      toast.success(t("dictionary.addWordDialog.wordAdded"));
     },
-    onError: () => toast.error(t("dictionary.addWordDialog.addFailed")),
   });
-  const draft = useMutation({
-    mutationFn: generateAddWordDraft,
-    onSuccess: (entry) => creation.mutate(entry),
-    onError: (error) => {
-      console.error("AI word draft failed:", error);
-      toast.error(draftFailureText(error, locale));
+  const draft = useAction(wordDraftWrite, {
+    // Also for someone who has left meanwhile: the AI's work must not be lost.
+    done: (entry) => {
+      creation.run(entry);
+      return null;
     },
+    failed: (error) => draftFailureText(error, locale),
+    log: "AI word draft failed:",
   });
 
   /** The session may have changed since the dialog was opened. */
@@ -65,10 +58,10 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
     if (hasAdminRole(user)) action();
     else toast.error(t("dictionary.addWordDialog.adminOnly"));
   };
-  const canGenerate = word.trim() !== "" && !draft.isPending && !creation.isPending;
+  const canGenerate = word.trim() !== "" && !draft.busy && !creation.busy;
   const generate = (event: FormEvent) => {
     event.preventDefault();
-    if (canGenerate) asAdministrator(() => draft.mutate(word.trim()));
+    if (canGenerate) asAdministrator(() => draft.run(word.trim()));
   };
 
   return (
@@ -113,11 +106,11 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
               type="submit"
               size="lg"
               className="w-full"
-              busy={draft.isPending}
+              busy={draft.busy}
               disabled={!canGenerate}
             >
               <Sparkles aria-hidden />
-              {draft.isPending
+              {draft.busy
                 ? t("dictionary.addWordDialog.generating")
                 : t("dictionary.addWordDialog.generateAndAdd")}
             </Button>
@@ -127,8 +120,8 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
           <ManualWordForm
             form={form}
             onChange={setForm}
-            busy={creation.isPending}
-            onSubmit={() => asAdministrator(() => creation.mutate(form))}
+            busy={creation.busy}
+            onSubmit={() => asAdministrator(() => creation.run(form))}
           />
         </TabPanel>
       </Tabs>

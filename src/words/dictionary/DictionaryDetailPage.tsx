@@ -1,12 +1,11 @@
-import { useQuery } from "@tanstack/react-query";
 import { BookMarked, Globe, GraduationCap } from "lucide-react";
 import { Link, useParams } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { PageSpinner } from "@/ui/Spinner";
+import { Parts } from "@/ui/ErrorBoundary";
+import { Page } from "@/ui/Page";
 import type { WordV2 } from "../api/records";
-import { wordQuery } from "../api/wordService";
-import { MissingWord } from "../kit/MissingWord";
+import { LoadedWord } from "../kit/LoadedWord";
 import { DictionarySourceSection } from "./DictionarySourceSection";
 import { DictionaryWordHeader } from "./DictionaryWordHeader";
 import { EcdictSection } from "./EcdictSection";
@@ -15,22 +14,16 @@ import { LearningSensesSection } from "./LearningSensesSection";
 import { WordsApiSection } from "./WordsApiSection";
 
 export default function DictionaryDetailPage() {
+  const { t } = useI18n();
   const { id } = useParams();
   return (
-    <div className="mx-auto max-w-4xl space-y-4 pt-safe-4 md:space-y-5 md:pt-8">
+    <Page width="wide">
       <JumpSearch />
-      <WordArea wordId={id} />
-    </div>
+      <LoadedWord wordId={id} notFound={t("dictionaryDetail.wordNotFound")}>
+        {(word) => <WordSources word={word} />}
+      </LoadedWord>
+    </Page>
   );
-}
-
-function WordArea({ wordId }: { wordId: string | undefined }) {
-  const { t } = useI18n();
-  const query = useQuery(wordQuery(wordId));
-
-  if (query.data) return <WordSources word={query.data} />;
-  if (query.isPending) return <PageSpinner />;
-  return <MissingWord query={query} notFound={t("dictionaryDetail.wordNotFound")} />;
 }
 
 const anchors = [
@@ -42,7 +35,7 @@ const anchors = [
 function WordSources({ word }: { word: WordV2 }) {
   const { t } = useI18n();
   return (
-    <>
+    <Parts>
       <DictionaryWordHeader word={word} />
       <nav className="flex flex-wrap gap-2">
         {anchors.map(({ id, label, variant }) => (
@@ -84,6 +77,6 @@ function WordSources({ word }: { word: WordV2 }) {
       >
         <WordsApiSection word={word.word ?? ""} />
       </DictionarySourceSection>
-    </>
+    </Parts>
   );
 }

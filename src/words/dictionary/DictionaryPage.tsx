@@ -7,12 +7,11 @@ import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole } from "@/session/roles";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
-import { Input } from "@/ui/Input";
-import { PageHeader } from "@/ui/PageHeader";
-import { Spinner } from "@/ui/Spinner";
-import { useDebouncedText } from "@/ui/useDebouncedText";
-import { DICTIONARY_SEARCH_PREFIX } from "../api/dictionarySearch";
 import { lazyPart } from "@/ui/lazyPart";
+import { Page } from "@/ui/Page";
+import { SearchInput } from "@/ui/SearchInput";
+import { Spinner } from "@/ui/Spinner";
+import { DICTIONARY_SEARCH_PREFIX } from "../api/dictionarySearch";
 import { SearchResults } from "./SearchResults";
 import { useMatches } from "./useMatches";
 
@@ -24,16 +23,15 @@ const typedTexts = new Map<string, string>();
 export default function DictionaryPage() {
   const { t } = useI18n();
   const { key } = useLocation();
-  const [text, setText] = useState(() => typedTexts.get(key) ?? "");
-  const query = useDebouncedText(text);
+  const [query, setQuery] = useState(() => typedTexts.get(key) ?? "");
   const results = useRef<HTMLDivElement>(null);
   const addWord = useAddWordDialog();
 
-  const type = (value: string) => {
+  const search = (text: string) => {
     // The field follows down the list, but the next matches are read from the top.
     if (window.scrollY > 0) window.scrollTo(0, 0);
-    setText(value);
-    typedTexts.set(key, value);
+    setQuery(text);
+    typedTexts.set(key, text);
   };
   const goToResults = (event: FormEvent) => {
     event.preventDefault();
@@ -42,36 +40,28 @@ export default function DictionaryPage() {
   };
 
   return (
-    <div className="mx-auto max-w-3xl pt-safe-5 md:pt-10">
-      <PageHeader
-        title={t("dictionary.title")}
-        description={query ? <ResultCount query={query} /> : t("dictionary.searchPrompt")}
-        actions={
-          addWord.allowed && (
-            <Button variant="outline" onClick={() => addWord.show("")}>
-              <Plus aria-hidden />
-              {t("dictionary.addWord")}
-            </Button>
-          )
-        }
-        className="mb-3 md:mb-4"
-      />
-      <search className="sticky top-0 z-10 -mx-4 bg-background px-4 pt-safe-2 pb-3 md:top-16 md:mx-0 md:px-0">
+    <Page
+      title={t("dictionary.title")}
+      description={query ? <ResultCount query={query} /> : t("dictionary.searchPrompt")}
+      actions={
+        addWord.allowed && (
+          <Button variant="outline" onClick={() => addWord.show("")}>
+            <Plus aria-hidden />
+            {t("dictionary.addWord")}
+          </Button>
+        )
+      }
+    >
+      <search className="sticky top-0 z-10 -mx-4 -mt-3 block bg-background px-4 pt-safe-2 pb-3 md:top-16 md:mx-0 md:px-0">
         <form onSubmit={goToResults}>
-          <Input
+          <SearchInput
             icon={<SearchIcon />}
-            aria-label={t("dictionary.searchPlaceholder")}
             placeholder={t("dictionary.searchPlaceholder")}
-            value={text}
-            onChange={(event) => type(event.target.value)}
+            value={query}
+            onSearch={search}
             // After "back" the learner reads on in the matches; a keyboard would cover them.
             // oxlint-disable-next-line jsx-a11y/no-autofocus
             autoFocus={!typedTexts.get(key)}
-            enterKeyHint="search"
-            autoCapitalize="none"
-            autoComplete="off"
-            autoCorrect="off"
-            spellCheck={false}
             className="[&_input]:h-14 [&_input]:rounded-2xl [&_input]:pl-13 [&_input]:text-lg [&_input]:shadow-md [&>span]:w-14 [&>span_svg]:size-5.5"
           />
         </form>
@@ -84,7 +74,7 @@ export default function DictionaryPage() {
         )}
       </div>
       {addWord.dialog}
-    </div>
+    </Page>
   );
 }
 

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Badge } from "@/ui/Badge";
-import { Card } from "@/ui/Card";
+import { Card, CardContent } from "@/ui/Card";
+import { SectionHead } from "@/ui/SectionHead";
 
 interface DictionarySourceSectionProps {
   /** The anchor that links jump to. */
@@ -18,24 +19,16 @@ export function DictionarySourceSection(props: DictionarySourceSectionProps) {
   return (
     <section id={id} aria-labelledby={`${id}-title`} className="scroll-mt-4 md:scroll-mt-20">
       <Card>
-        <header className="flex items-start gap-3.5 px-5 md:px-6">
-          <span
-            aria-hidden
-            className="flex size-10 shrink-0 items-center justify-center rounded-xl bg-muted text-muted-foreground [&_svg]:size-5"
-          >
-            {icon}
-          </span>
-          <div className="min-w-0">
-            <div className="flex flex-wrap items-center gap-x-2.5 gap-y-1">
-              <h2 id={`${id}-title`} className="text-lg font-semibold">
-                {title}
-              </h2>
-              <Badge variant="outline">{source}</Badge>
-            </div>
-            <p className="text-sm text-muted-foreground">{description}</p>
-          </div>
-        </header>
-        <div className="px-5 wrap-anywhere md:px-6">{children}</div>
+        <CardContent className="space-y-4 wrap-anywhere">
+          <SectionHead
+            titleId={`${id}-title`}
+            icon={icon}
+            title={title}
+            description={description}
+            actions={<Badge variant="outline">{source}</Badge>}
+          />
+          {children}
+        </CardContent>
       </Card>
     </section>
   );

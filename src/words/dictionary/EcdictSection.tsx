@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { Disclosure } from "@/ui/Disclosure";
-import { groupEcdictItemsByPos, parseEcdictExchange } from "../api/ecdict";
+import { groupEcdictItemsByPos } from "../api/ecdict";
 import { frequencyRankFromPercent } from "../api/frequency";
 import { sortPosGroups } from "../api/pos";
 import type { WordV2 } from "../api/records";
@@ -10,6 +10,7 @@ import { parseTranslation, splitMeanings } from "../api/translation";
 import { readWordDetails } from "../api/wordDetails";
 import { ContentNotice } from "../kit/ContentNotice";
 import { SenseColumns } from "../senses/SenseColumns";
+import { parseEcdictExchange } from "./wordForms";
 
 /** The dictionary data stored with the word. */
 export function EcdictSection({ word }: { word: WordV2 }) {

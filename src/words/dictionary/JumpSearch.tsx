@@ -1,50 +1,32 @@
-import { useMutation, useQueryClient } from "@tanstack/react-query";
 import { Search } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
-import {
-  DICTIONARY_SEARCH_PREFIX,
-  promoteEcdictExtraWord,
-  searchDictionary,
-} from "../api/dictionarySearch";
-import { readableMessage } from "@/session/readableMessage";
-
-/** The id of the first match; an entry of the extended dictionary becomes a word for it. */
-async function findWordId(query: string): Promise<string | null> {
-  const { results } = await searchDictionary({ query, limit: 1 });
-  const [hit] = results;
-  const word = hit?._tier === "extra" ? await promoteEcdictExtraWord(hit) : hit;
-  return word?.id || null;
-}
+import { firstMatchWrite } from "../api/dictionarySearch";
 
 /** Leads from one word straight to the first match of another. */
 export function JumpSearch() {
   const { t } = useI18n();
   const navigate = useNavigate();
-  const queryClient = useQueryClient();
   const [text, setText] = useState("");
-  const { mutate, isPending } = useMutation({
-    mutationFn: findWordId,
-    onSettled: () => void queryClient.invalidateQueries({ queryKey: DICTIONARY_SEARCH_PREFIX }),
+  const jump = useAction(firstMatchWrite, {
+    failed: t("dictionaryDetail.searchFailed"),
+    onDone: (wordId, found) => {
+      if (!wordId) return toast.error(t("dictionaryDetail.noMatchFound"));
+      // What was typed meanwhile belongs to the next search.
+      setText((current) => (current.trim() === found ? "" : current));
+      void navigate(`/dictionary/${encodeURIComponent(wordId)}`);
+    },
   });
 
   const query = text.trim();
   const search = (event: FormEvent) => {
     event.preventDefault();
-    if (!query || isPending) return;
-    mutate(query, {
-      onSuccess: (wordId) => {
-        if (!wordId) return toast.error(t("dictionaryDetail.noMatchFound"));
-        // What was typed meanwhile belongs to the next search.
-        setText((current) => (current.trim() === query ? "" : current));
-        void navigate(`/dictionary/${encodeURIComponent(wordId)}`);
-      },
-      onError: (error) => toast.error(readableMessage(error, t("dictionaryDetail.searchFailed"))),
-    });
+    if (query) jump.run(query);
   };
 
   return (
@@ -62,7 +44,7 @@ export function JumpSearch() {
           autoCorrect="off"
           spellCheck={false}
         />
-        <Button type="submit" busy={isPending} disabled={!query}>
+        <Button type="submit" busy={jump.busy} disabled={!query}>
           {t("dictionaryDetail.searchButton")}
         </Button>
       </form>

@@ -1,5 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
+import { withData } from "@/ui/load";
+import { Loaded } from "@/ui/Loaded";
 import type { WordV2 } from "../api/records";
 import { groupDictionarySensesByPos } from "../api/senseGroups";
 import { wordSensesQuery } from "../api/wordSenseService";
@@ -9,19 +11,20 @@ import { SenseColumns } from "../senses/SenseColumns";
 /** Shows what is stored. Only learning a word has its missing senses made: each costs an AI call. */
 export function LearningSensesSection({ word }: { word: WordV2 }) {
   const { t } = useI18n();
-  const { data, isPending, isError, isFetching, refetch } = useQuery(wordSensesQuery(word));
-  const groups = groupDictionarySensesByPos(data, word);
-
-  if (groups.length > 0) return <SenseColumns groups={groups} />;
-  if (isPending) {
-    return <ContentNotice busy>{t("dictionaryDetail.wordSense.loading")}</ContentNotice>;
-  }
-  if (isError) {
-    return (
-      <ContentNotice busy={isFetching} onRetry={() => void refetch()}>
-        {t("dictionaryDetail.wordSense.loadFailed")}
-      </ContentNotice>
-    );
-  }
-  return <ContentNotice>{t("dictionaryDetail.wordSense.empty")}</ContentNotice>;
+  const query = useQuery(wordSensesQuery(word));
+  return (
+    <Loaded
+      query={withData(query, query.data && groupDictionarySensesByPos(query.data, word))}
+      waiting={
+        // About as high as the senses of a common word, so that the cards below stay in place.
+        <ContentNotice busy className="min-h-28">
+          {t("dictionaryDetail.wordSense.loading")}
+        </ContentNotice>
+      }
+      failed={t("dictionaryDetail.wordSense.loadFailed")}
+      empty={<ContentNotice>{t("dictionaryDetail.wordSense.empty")}</ContentNotice>}
+    >
+      {(groups) => <SenseColumns groups={groups} />}
+    </Loaded>
+  );
 }

@@ -106,12 +106,9 @@ function MeaningFields({ title, meaning, onChange, onRemove }: MeaningFieldsProp
     value: string,
     changes: (text: string) => typeof meaning | object,
   ) => (
-    <Input
-      aria-label={label}
-      placeholder={label}
-      value={value}
-      onChange={(event) => onChange(changes(event.target.value))}
-    />
+    <Field label={label}>
+      <Input value={value} onChange={(event) => onChange(changes(event.target.value))} />
+    </Field>
   );
 
   return (

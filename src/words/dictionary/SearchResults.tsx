@@ -1,22 +1,25 @@
 import { SearchX } from "lucide-react";
 import { memo, useDeferredValue, useEffect, useMemo, useState } from "react";
-import { Link } from "react-router";
+import { Link, useNavigate } from "react-router";
+import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { Card } from "@/ui/Card";
 import { cn } from "@/ui/cn";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
-import { Spinner } from "@/ui/Spinner";
+import { withData } from "@/ui/load";
+import { Loaded } from "@/ui/Loaded";
+import { PageSpinner, Spinner } from "@/ui/Spinner";
 import {
   getSearchResultKey,
   getSearchRowSummary,
+  wordPromotionWrite,
   type DictionarySearchResult,
   type DictionarySearchRow,
 } from "../api/dictionarySearch";
 import { readableMessage } from "@/session/readableMessage";
+import { useAction } from "@/session/useAction";
 import { useMatches } from "./useMatches";
-import { useOpenExtraWord } from "./useOpenExtraWord";
 
 const FIRST_ROWS = 12;
 const FRAME_MS = 50;
@@ -43,42 +46,36 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
   const search = useMatches(query);
   // Typing goes before drawing up to thirty rows.
   const rows = useRowsInSteps(useDeferredValue(search.data));
-  const { openExtraWord, promotingWord } = useOpenExtraWord();
+  const navigate = useNavigate();
+  const promotion = useAction(wordPromotionWrite, {
+    failed: t("dictionary.searchError"),
+    onDone: ({ id }) => {
+      if (id) void navigate(`/dictionary/${encodeURIComponent(id)}`);
+      else toast.error(t("dictionary.searchError"));
+    },
+  });
 
   useEffect(() => {
     // The page of a word is on its way while the learner still reads the matches.
     import("./DictionaryDetailPage").catch(() => undefined);
   }, []);
 
-  if (search.isError && !search.data) {
-    return (
-      <LoadErrorNotice
-        onRetry={() => void search.refetch()}
-        busy={search.isFetching}
-        className="mt-2"
-      >
-        {readableMessage(search.error, t("dictionary.searchError"))}
-      </LoadErrorNotice>
-    );
-  }
-  if (!rows) {
-    return (
-      <output className="flex animate-late-in justify-center py-16">
-        <Spinner className="size-7 text-primary" />
-        <span className="sr-only">{t("common.loading")}</span>
-      </output>
-    );
-  }
-  if (rows.length === 0) {
-    return <EmptyState icon={<SearchX />} title={t("dictionary.noResults")} />;
-  }
   return (
-    <ResultList
-      rows={rows}
-      stale={search.isPlaceholderData}
-      promotingWord={promotingWord}
-      onOpenExtra={openExtraWord}
-    />
+    <Loaded
+      query={withData(search, rows)}
+      waiting={<PageSpinner className="min-h-0 py-16" />}
+      failed={(error) => readableMessage(error, t("dictionary.searchError"))}
+      empty={<EmptyState icon={<SearchX />} title={t("dictionary.noResults")} />}
+    >
+      {(found) => (
+        <ResultList
+          rows={found}
+          stale={search.isPlaceholderData}
+          promotingWord={promotion.busyWith?.word ?? null}
+          onOpenExtra={promotion.run}
+        />
+      )}
+    </Loaded>
   );
 });
 

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
+import { Loaded } from "@/ui/Loaded";
 import { uniqueTruthy } from "../api/ecdict";
 import { wordsApiQuery } from "../api/externalDictionary";
 import { asList, asRecord, asText, asTexts, type LooseRecord } from "../api/wordDetails";
@@ -27,28 +28,27 @@ const TERM_LISTS = [
 export function WordsApiSection({ word }: { word: string }) {
   const { t } = useI18n();
   const query = useQuery(wordsApiQuery(word));
-  const reply = query.data;
-
-  if (query.isPending && word) {
-    return <ContentNotice busy>{t("dictionaryDetail.wordsapi.loading")}</ContentNotice>;
-  }
-  if (query.isError && !reply) {
-    return (
-      <ContentNotice busy={query.isFetching} onRetry={() => void query.refetch()}>
-        {t("dictionaryDetail.wordsapi.connectFailed")}
-      </ContentNotice>
-    );
-  }
-  if (reply?.status !== "success" || !reply.data) {
-    const status = reply?.status;
-    const known = status === "unconfigured" || status === "not_found";
-    return (
-      <ContentNotice>
-        {t(known ? UNAVAILABLE_TEXTS[status] : "dictionaryDetail.wordsapi.unavailable")}
-      </ContentNotice>
-    );
-  }
-  return <WordsApiEntry entry={asRecord(reply.data)} cached={reply.cached === true} />;
+  // A word without a text is not asked for.
+  if (!word) return <ContentNotice>{t("dictionaryDetail.wordsapi.unavailable")}</ContentNotice>;
+  return (
+    <Loaded
+      query={query}
+      waiting={<ContentNotice busy>{t("dictionaryDetail.wordsapi.loading")}</ContentNotice>}
+      failed={t("dictionaryDetail.wordsapi.connectFailed")}
+    >
+      {({ status, data, cached }) => {
+        if (status === "success" && data) {
+          return <WordsApiEntry entry={asRecord(data)} cached={cached === true} />;
+        }
+        const known = status === "unconfigured" || status === "not_found";
+        return (
+          <ContentNotice>
+            {t(known ? UNAVAILABLE_TEXTS[status] : "dictionaryDetail.wordsapi.unavailable")}
+          </ContentNotice>
+        );
+      }}
+    </Loaded>
+  );
 }
 
 function WordsApiEntry({ entry, cached }: { entry: LooseRecord; cached: boolean }) {

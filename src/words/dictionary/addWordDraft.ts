@@ -1,10 +1,14 @@
+import { entityClient } from "@/api/entities";
 import { invokeFunction } from "@/api/localApi";
+import { isRecord } from "@/api/readLike";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { getPromptNotConfiguredMessage } from "@/api/textTask";
+import { write } from "@/api/write";
 import type { Locale } from "@/i18n/locale";
 import { newRequestId } from "@/platform/ids";
-import type { WordV2 } from "../api/records";
 import { readableMessage } from "@/session/readableMessage";
+import { DICTIONARY_SEARCH_PREFIX } from "../api/dictionarySearch";
+import type { WordV2 } from "../api/records";
 
 const TASK_KEY = "word_import_draft";
 
@@ -21,11 +25,8 @@ class DraftRefusedError extends Error {
   }
 }
 
-const isEntry = (content: unknown): content is Partial<WordV2> =>
-  typeof content === "object" && content !== null && !Array.isArray(content);
-
 /** Has the AI write a complete entry, ready to be created. */
-export async function generateAddWordDraft(word: string): Promise<Partial<WordV2>> {
+async function generateAddWordDraft(word: string): Promise<Partial<WordV2>> {
   const reply = unwrapServiceReply<{ ok: boolean; content: unknown; error_code: string }>(
     await invokeFunction("generateText", {
       task_key: TASK_KEY,
@@ -34,9 +35,17 @@ export async function generateAddWordDraft(word: string): Promise<Partial<WordV2
       prompt_variables: { word_text: word },
     }),
   );
-  if (reply.ok === false || !isEntry(reply.content)) throw new DraftRefusedError(reply.error_code);
-  return reply.content;
+  if (reply.ok === false || !isRecord(reply.content)) throw new DraftRefusedError(reply.error_code);
+  return reply.content as Partial<WordV2>;
 }
+
+export const wordDraftWrite = write(generateAddWordDraft);
+
+/** The page behind the dialog may just have said that there is no such word. */
+export const wordCreationWrite = write(
+  (record: Partial<WordV2>) => entityClient<WordV2>("WordV2").create(record),
+  () => [["words"], DICTIONARY_SEARCH_PREFIX],
+);
 
 export function draftFailureText(error: unknown, locale: Locale): string {
   const failed = GENERATE_FAILED_TEXTS[locale];

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { translate } from "@/i18n/translate";
-import { parseEcdictExchange } from "../api/ecdict";
+import { parseEcdictExchange } from "./wordForms";
 import { posShares } from "./posShares";
 
 test.each([

@@ -1,23 +1,28 @@
 import { TriangleAlert } from "lucide-react";
 import { useI18n, type Translate } from "@/i18n/I18nProvider";
 import { composedKey } from "@/i18n/translate";
+import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Spinner } from "@/ui/Spinner";
-import type { DiscussionAiRequest } from "../api/discussions";
+import { aiReplyWrite, discussionErrorText, type DiscussionAiRequest } from "../api/discussions";
 
 interface AiReplyStatusProps {
   request: DiscussionAiRequest | null | undefined;
-  /** The ids of the requests that are being tried again. */
-  retrying: ReadonlySet<string>;
-  onRetry: () => void;
+  wordId: string;
+  threadId: string;
+  /** Under which it is tried again: the question's own id, or "auto" for the thread's first answer. */
+  retryId: string | null | undefined;
 }
 
 /** What became of an answer that the AI owes; nothing once it is there. */
-export function AiReplyStatus({ request, retrying, onRetry }: AiReplyStatusProps) {
+export function AiReplyStatus({ request, wordId, threadId, retryId }: AiReplyStatusProps) {
   const { t } = useI18n();
+  const { run, busy } = useAction(aiReplyWrite(wordId, threadId), {
+    failed: (error) => discussionErrorText(error, t("discussion.aiReplyFailed")),
+  });
+  const onRetry = () => retryId && run(retryId);
   if (!request || request.status === "succeeded") return null;
-  const busy = retrying.has(request.request_id);
 
   if (request.status === "pending" || request.status === "processing") {
     return (

@@ -1,18 +1,21 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import { MessagesSquare } from "lucide-react";
-import { useRef } from "react";
-import { toast } from "sonner";
+import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import { EmptyState } from "@/ui/EmptyState";
+import { GrowingList } from "@/ui/GrowingList";
+import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { PageSpinner } from "@/ui/Spinner";
 import {
+  discussionErrorText,
+  discussionPostWrite,
+  messageDeletionWrite,
   newDiscussionRequestId,
-  postWordDiscussion,
   type listWordDiscussions,
 } from "../api/discussions";
 import { DiscussionComposer } from "./DiscussionComposer";
-import { DiscussionLoadError, DiscussionSpinner } from "./DiscussionNotices";
 import { DiscussionThread } from "./DiscussionThread";
-import { useDiscussionActions } from "./useDiscussionActions";
 
 interface DiscussionBoardProps {
   wordId: string;
@@ -23,29 +26,26 @@ interface DiscussionBoardProps {
 
 export function DiscussionBoard({ wordId, wordText, isAdmin, discussions }: DiscussionBoardProps) {
   const { t } = useI18n();
-  const actions = useDiscussionActions(wordId);
-  const postRequestId = useRef<string | null>(null);
+  // Kept until a post arrives: the backend may have stored one whose reply was lost.
+  const [postId, setPostId] = useState(() => newDiscussionRequestId("post"));
+  const deletion = useAction(messageDeletionWrite(wordId), {
+    failed: (error) => discussionErrorText(error, t("discussion.deleteFailed")),
+  });
   const { data, isError, isFetching, refetch } = discussions;
   const canPost = data?.canPost ?? false;
-
-  const post = async (text: string) => {
-    // Kept until a post arrives: the backend may have stored one whose reply was lost.
-    postRequestId.current ??= newDiscussionRequestId("post");
-    await postWordDiscussion(wordId, text, postRequestId.current);
-    postRequestId.current = null;
-    toast.success(t("discussion.postSuccess"));
-    void actions.refresh();
-  };
 
   return (
     <div className="flex flex-col gap-6">
       {canPost && (
         <DiscussionComposer
+          key={postId}
           placeholder={t("discussion.postPlaceholder", { word: wordText })}
           submitLabel={t("discussion.postButton")}
           busyLabel={t("discussion.posting")}
+          write={discussionPostWrite(wordId, postId)}
+          done={t("discussion.postSuccess")}
           failureText={t("discussion.postFailed")}
-          onSubmit={post}
+          onStored={() => setPostId(newDiscussionRequestId("post"))}
         />
       )}
       {data && !isError && !canPost && (
@@ -53,8 +53,12 @@ export function DiscussionBoard({ wordId, wordText, isAdmin, discussions }: Disc
           {t("discussion.readOnlyHint")}
         </p>
       )}
-      {isError && <DiscussionLoadError busy={isFetching} onRetry={() => void refetch()} />}
-      {!data && !isError && <DiscussionSpinner />}
+      {isError && (
+        <LoadErrorNotice busy={isFetching} onRetry={() => void refetch()}>
+          {t("discussion.loadFailed")}
+        </LoadErrorNotice>
+      )}
+      {!data && !isError && <PageSpinner className="min-h-0 py-12" />}
       {data && !isError && data.threads.length === 0 && (
         <EmptyState
           className="py-6"
@@ -64,13 +68,13 @@ export function DiscussionBoard({ wordId, wordText, isAdmin, discussions }: Disc
       )}
       {/* They stay after a failed refresh: someone may be writing a reply in one of them. */}
       {data && data.threads.length > 0 && (
-        <ul className="divide-y divide-border">
-          {data.threads.map((thread) => (
-            <li key={thread.id} className="py-6 first:pt-0 last:pb-0">
-              <DiscussionThread {...{ wordId, thread, canPost, isAdmin, actions }} />
-            </li>
-          ))}
-        </ul>
+        <GrowingList
+          items={data.threads}
+          className="divide-y divide-border"
+          itemClassName="py-6 first:pt-0 last:pb-0"
+        >
+          {(thread) => <DiscussionThread {...{ wordId, thread, canPost, isAdmin, deletion }} />}
+        </GrowingList>
       )}
     </div>
   );

@@ -1,18 +1,23 @@
 import { useState, type FormEvent } from "react";
+import type { Write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Textarea } from "@/ui/Textarea";
-import { discussionErrorText } from "./useDiscussionActions";
+import { discussionErrorText } from "../api/discussions";
 
 interface DiscussionComposerProps {
   placeholder: string;
   submitLabel: string;
   busyLabel?: string;
+  /** Gets the trimmed text and tells whether it was stored. */
+  write: Write<string, boolean>;
+  done?: string;
   /** Shown when a failure brings no text of its own. */
   failureText: string;
-  /** Gets the trimmed text. The text stays when it fails or yields false. */
-  onSubmit: (text: string) => Promise<boolean | void>;
+  /** The next text needs a composer of its own: give it another `key`. */
+  onStored: () => void;
   /** With it the composer was opened by a button: it takes the focus and can be closed. */
   onCancel?: () => void;
 }
@@ -21,33 +26,28 @@ export function DiscussionComposer({
   placeholder,
   submitLabel,
   busyLabel = submitLabel,
+  write,
+  done,
   failureText,
-  onSubmit,
+  onStored,
   onCancel,
 }: DiscussionComposerProps) {
   const { t } = useI18n();
   const [text, setText] = useState("");
-  const [error, setError] = useState("");
-  const [busy, setBusy] = useState(false);
-
-  const submit = async (event: FormEvent) => {
+  const submission = useAction(write, {
+    done,
+    failed: (error) => discussionErrorText(error, failureText),
+    inline: true,
+    onDone: (isStored) => isStored && onStored(),
+  });
+  const submit = (event: FormEvent) => {
     event.preventDefault();
-    const trimmed = text.trim();
-    if (!trimmed || busy) return;
-    setError("");
-    setBusy(true);
-    try {
-      if ((await onSubmit(trimmed)) !== false) setText("");
-    } catch (cause) {
-      setError(discussionErrorText(cause, failureText));
-    } finally {
-      setBusy(false);
-    }
+    if (text.trim()) submission.run(text.trim());
   };
 
   return (
-    <form onSubmit={(event) => void submit(event)} className="flex flex-col gap-3">
-      <Field label={placeholder} hideLabel error={error}>
+    <form onSubmit={submit} className="flex flex-col gap-3">
+      <Field label={placeholder} hideLabel error={submission.problem}>
         <Textarea
           // oxlint-disable-next-line jsx-a11y/no-autofocus -- the press of a button asked for it
           autoFocus={Boolean(onCancel)}
@@ -55,7 +55,7 @@ export function DiscussionComposer({
           value={text}
           // The focus brings the buttons below into sight as well, past the bar at the phone's edge.
           className="scroll-mb-32"
-          disabled={busy}
+          disabled={submission.busy}
           onChange={(event) => setText(event.target.value)}
         />
       </Field>
@@ -65,8 +65,8 @@ export function DiscussionComposer({
             {t("common.cancel")}
           </Button>
         )}
-        <Button type="submit" size="sm" busy={busy} disabled={!text.trim()}>
-          {busy ? busyLabel : submitLabel}
+        <Button type="submit" size="sm" busy={submission.busy} disabled={!text.trim()}>
+          {submission.busy ? busyLabel : submitLabel}
         </Button>
       </div>
     </form>

@@ -59,6 +59,22 @@ test.each([
   ).toBe(text);
 });
 
+const list = (depth: number, indent: string) =>
+  Array.from({ length: depth }, (_, level) => `${indent.repeat(level)}- a`).join("\n");
+
+test.each([
+  ["quotes", `${">".repeat(10)} a`, `${">".repeat(5000)} a`],
+  ["lists in one line", `${"- ".repeat(10)}a`, `${"1. - ".repeat(400)}a`],
+  ["lists line by line", list(10, "  "), list(11, "  ")],
+  ["lists by tabs", list(5, "\t"), list(100, "\t")],
+  ["code, whose blanks count for nothing", `\`\`\`\n${" ".repeat(60)}a\n\`\`\``, "> ".repeat(11)],
+])("%s within each other are drawn, but not without end", (_name, drawn, endless) => {
+  expect(render(drawn).querySelector(".markdown")).not.toBeNull();
+  const page = render(endless);
+  expect(page.querySelector(".markdown")).toBeNull();
+  expect(page.textContent).toBe(endless);
+});
+
 test("a click on a link that lost its unsafe address stays on the page", () => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const page = document.body.appendChild(document.createElement("div"));

@@ -1,6 +1,7 @@
 import type { ComponentProps } from "react";
 import ReactMarkdown from "react-markdown";
 import { Link } from "react-router";
+import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { easeBold } from "@/ui/easeBold";
 import { safeLink } from "@/ui/safeLink";
 
@@ -19,17 +20,34 @@ const DISCUSSION_MARKDOWN_ELEMENTS = [
   "a",
 ];
 
+/** Deeper than anyone quotes. A browser takes minutes over thousands of boxes within each other. */
+const MAX_DEPTH = 10;
+/** The marks of quotes and lists that a line begins with. */
+const MARKS = /^(?:[ \t]*(?:>|(?:[-+*]|\d{1,9}[.)])(?=[ \t]|$)))+/gm;
+
+/** Each mark opens a box. Every two blanks before one stand for a list that an earlier line opened. */
+const isTooDeep = (markdown: string): boolean =>
+  (markdown.match(MARKS) ?? []).some(
+    (marks) => (marks.replaceAll("\t", "    ").match(/ {2}|[^ \d]/g) ?? []).length > MAX_DEPTH,
+  );
+
 export function DiscussionMarkdown({ children }: { children: string | null | undefined }) {
+  if (children && isTooDeep(children)) {
+    return <p className="wrap-anywhere whitespace-pre-wrap">{children}</p>;
+  }
   return (
     <div className="markdown">
-      <ReactMarkdown
-        skipHtml
-        allowedElements={DISCUSSION_MARKDOWN_ELEMENTS}
-        urlTransform={safeLink}
-        components={{ a: DiscussionLink }}
-      >
-        {easeBold(children ?? "")}
-      </ReactMarkdown>
+      {/* Anyone may have written it. */}
+      <ErrorBoundary>
+        <ReactMarkdown
+          skipHtml
+          allowedElements={DISCUSSION_MARKDOWN_ELEMENTS}
+          urlTransform={safeLink}
+          components={{ a: DiscussionLink }}
+        >
+          {easeBold(children ?? "")}
+        </ReactMarkdown>
+      </ErrorBoundary>
     </div>
   );
 }

@@ -1,18 +1,18 @@
-import { CornerDownRight, MessageCircleQuestion, Sparkles, UserRound } from "lucide-react";
+import { CornerDownRight, MessageCircleQuestion, Sparkles, Trash2, UserRound } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { ConfirmedButton } from "@/ui/ConfirmedButton";
 import type { DiscussionMessageRecord } from "../api/discussions";
-import { DeleteDiscussionButton } from "./DeleteDiscussionButton";
 import { DiscussionMarkdown } from "./DiscussionMarkdown";
 import { DATE_LOCALES, formatRelativeTime } from "./formatRelativeTime";
-import type { DiscussionActions } from "./useDiscussionActions";
 
-interface DiscussionMessageProps {
+export interface DiscussionMessageProps {
   message: DiscussionMessageRecord;
   isAdmin: boolean;
-  actions: DiscussionActions;
+  /** One deletion at a time in the whole discussion. */
+  deletion: { run: (messageId: string) => void; busy: boolean };
   /** Without it there is no such button; so for the next. */
   onReply?: (() => void) | undefined;
   onFollowup?: (() => void) | undefined;
@@ -21,7 +21,7 @@ interface DiscussionMessageProps {
 export function DiscussionMessage({
   message,
   isAdmin,
-  actions,
+  deletion,
   onReply,
   onFollowup,
 }: DiscussionMessageProps) {
@@ -77,10 +77,19 @@ export function DiscussionMessage({
           </Button>
         )}
         {message.can_delete === true && (
-          <DeleteDiscussionButton
-            isAdmin={isAdmin}
-            busy={actions.isDeleting}
-            onDelete={() => actions.remove(message.id)}
+          <ConfirmedButton
+            variant="ghost"
+            icon={<Trash2 aria-hidden />}
+            label={t("discussion.delete")}
+            title={t("discussion.deleteConfirmTitle")}
+            description={t(
+              isAdmin
+                ? "discussion.deleteConfirmDescriptionAdmin"
+                : "discussion.deleteConfirmDescriptionUser",
+            )}
+            destructive
+            disabled={deletion.busy}
+            onConfirm={() => deletion.run(message.id)}
           />
         )}
       </footer>

@@ -1,23 +1,21 @@
-import { useState } from "react";
+import { memo, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import {
+  discussionFollowupWrite,
+  discussionReplyWrite,
   newDiscussionRequestId,
-  replyToDiscussion,
-  requestDiscussionAiReply,
-  retryDiscussionAiReply,
   type DiscussionThreadRecord,
 } from "../api/discussions";
 import { AiReplyStatus } from "./AiReplyStatus";
 import { DiscussionComposer } from "./DiscussionComposer";
-import { DiscussionMessage } from "./DiscussionMessage";
-import type { DiscussionActions } from "./useDiscussionActions";
+import { DiscussionMessage, type DiscussionMessageProps } from "./DiscussionMessage";
 
 interface DiscussionThreadProps {
   wordId: string;
   thread: DiscussionThreadRecord;
   canPost: boolean;
   isAdmin: boolean;
-  actions: DiscussionActions;
+  deletion: DiscussionMessageProps["deletion"];
 }
 
 interface OpenComposer {
@@ -25,12 +23,15 @@ interface OpenComposer {
   requestId: string;
 }
 
-export function DiscussionThread({
+const WRITES = { reply: discussionReplyWrite, followup: discussionFollowupWrite };
+
+/** Remembered, since the list above it grows while its texts take long to draw. */
+export const DiscussionThread = memo(function DiscussionThread({
   wordId,
   thread,
   canPost,
   isAdmin,
-  actions,
+  deletion,
 }: DiscussionThreadProps) {
   const { t } = useI18n();
   const [composer, setComposer] = useState<OpenComposer | null>(null);
@@ -38,27 +39,8 @@ export function DiscussionThread({
   const open = (mode: OpenComposer["mode"]) =>
     setComposer({ mode, requestId: newDiscussionRequestId(mode) });
 
-  const submit = async ({ mode, requestId }: OpenComposer, text: string) => {
-    let stored = true;
-    if (mode === "reply") {
-      await replyToDiscussion(wordId, thread.id, text, requestId);
-    } else {
-      const followup = { question: text, requestId };
-      const reply = await requestDiscussionAiReply(thread.id, "followup", followup);
-      stored = Boolean(reply.userMessage);
-    }
-    await actions.refresh();
-    // Another composer may have been opened in the meantime.
-    if (stored) setComposer((current) => (current?.requestId === requestId ? null : current));
-    return stored;
-  };
-
-  const retryAutomatic = () =>
-    void actions.retry(`auto:${thread.id}`, () => requestDiscussionAiReply(thread.id, "auto"));
-  const retryAnswer = (requestId: string) =>
-    void actions.retry(requestId, () => retryDiscussionAiReply(thread.id, requestId));
-
-  const shared = { isAdmin, actions };
+  const shared = { isAdmin, deletion };
+  const answer = { wordId, threadId: thread.id };
   return (
     <div className="flex flex-col gap-4">
       <DiscussionMessage
@@ -68,11 +50,7 @@ export function DiscussionThread({
         onFollowup={canPost && thread.is_ai ? () => open("followup") : undefined}
       />
       <div className="ml-4 flex flex-col gap-5 border-l border-border pl-4 empty:hidden md:pl-6">
-        <AiReplyStatus
-          request={thread.ai_request}
-          retrying={actions.retrying}
-          onRetry={retryAutomatic}
-        />
+        <AiReplyStatus {...answer} request={thread.ai_request} retryId="auto" />
         {thread.replies?.map((reply) => (
           <div key={reply.id} className="flex flex-col gap-3">
             <DiscussionMessage
@@ -81,11 +59,7 @@ export function DiscussionThread({
               onFollowup={canPost && reply.is_ai ? () => open("followup") : undefined}
             />
             {!reply.is_ai && (
-              <AiReplyStatus
-                request={reply.ai_request}
-                retrying={actions.retrying}
-                onRetry={() => retryAnswer(reply.request_id ?? "")}
-              />
+              <AiReplyStatus {...answer} request={reply.ai_request} retryId={reply.request_id} />
             )}
           </div>
         ))}
@@ -102,8 +76,9 @@ export function DiscussionThread({
                   : "discussion.askAiPlaceholder",
               )}
               submitLabel={t(`discussion.${composer.mode}`)}
+              write={WRITES[composer.mode](wordId, thread.id, composer.requestId)}
               failureText={t("discussion.replyFailed")}
-              onSubmit={(text) => submit(composer, text)}
+              onStored={() => setComposer(null)}
               onCancel={() => setComposer(null)}
             />
           </div>
@@ -111,4 +86,4 @@ export function DiscussionThread({
       </div>
     </div>
   );
-}
+});

@@ -1,6 +1,9 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
+import { useI18n } from "@/i18n/I18nProvider";
+import { loadPageAnew } from "@/platform/loadPageAnew";
+import { Loaded } from "@/ui/Loaded";
+import { PageSpinner } from "@/ui/Spinner";
 import { wordDiscussionsQuery } from "../api/discussions";
-import { DiscussionLoadError, DiscussionSpinner } from "./DiscussionNotices";
 
 export interface WordDiscussionPanelProps {
   wordId: string;
@@ -9,10 +12,12 @@ export interface WordDiscussionPanelProps {
   isAdmin?: boolean;
 }
 
-// As a query, because a lazy component whose code once failed to arrive cannot be tried again.
+// As a query, which can be tried again, also when a new page load has not helped at once.
 const discussionCodeQuery = queryOptions({
   queryKey: ["discussionCode"],
-  queryFn: async () => (await import("./DiscussionBoard")).DiscussionBoard,
+  queryFn: async () =>
+    (await import("./DiscussionBoard").catch((error: unknown) => loadPageAnew(error)))
+      .DiscussionBoard,
   staleTime: Infinity,
   gcTime: Infinity,
 });
@@ -23,11 +28,15 @@ export function WordDiscussionPanel({
   wordText,
   isAdmin = false,
 }: WordDiscussionPanelProps) {
-  const code = useQuery(discussionCodeQuery);
+  const { t } = useI18n();
   const discussions = useQuery(wordDiscussionsQuery(wordId));
-  const Board = code.data;
-
-  if (Board) return <Board key={wordId} {...{ wordId, wordText, isAdmin, discussions }} />;
-  if (!code.isError) return <DiscussionSpinner />;
-  return <DiscussionLoadError busy={code.isFetching} onRetry={() => void code.refetch()} />;
+  return (
+    <Loaded
+      query={useQuery(discussionCodeQuery)}
+      waiting={<PageSpinner className="min-h-0 py-12" />}
+      failed={t("discussion.loadFailed")}
+    >
+      {(Board) => <Board key={wordId} {...{ wordId, wordText, isAdmin, discussions }} />}
+    </Loaded>
+  );
 }

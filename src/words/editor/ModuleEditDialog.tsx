@@ -30,7 +30,7 @@ export function ModuleEditDialog(props: ModuleEditDialogProps) {
           <Button variant="outline" onClick={onClose}>
             {t("common.cancel")}
           </Button>
-          <Button busy={isSaving} disabled={!isReady} onClick={() => void editor.save()}>
+          <Button busy={isSaving} disabled={!isReady} onClick={editor.save}>
             {t("common.save")}
           </Button>
         </>
@@ -59,7 +59,7 @@ export function ModuleEditDialog(props: ModuleEditDialogProps) {
             rows={draft.rows}
             usage={editor.usage}
             onChange={(rows) => editor.edit({ mode: "structured", rows })}
-            onMerge={(from, into) => void editor.merge(from, into)}
+            onMerge={editor.merge}
             disabled={isLocked}
           />
         )}

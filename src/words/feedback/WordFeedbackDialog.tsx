@@ -1,13 +1,13 @@
 import { MessageSquareWarning } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
+import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Textarea } from "@/ui/Textarea";
-import { getFeedbackModuleLabel, sendWordFeedback, type FeedbackTarget } from "../api/feedback";
+import { getFeedbackModuleLabel, wordFeedbackWrite, type FeedbackTarget } from "../api/feedback";
 
 interface WordFeedbackDialogProps {
   open: boolean;
@@ -25,33 +25,20 @@ export function WordFeedbackDialog(props: WordFeedbackDialogProps) {
   const { t } = useI18n();
   const { user } = useAuth();
   const [description, setDescription] = useState("");
-  const [isSending, setIsSending] = useState(false);
-
-  const submit = async () => {
-    setIsSending(true);
-    try {
-      await sendWordFeedback({
-        wordId,
-        wordText,
-        module,
-        target,
-        userEmail: user?.email,
-        description,
-      });
-      toast.success(t("feedback.submitSuccess"));
-      onClose();
-    } catch {
-      toast.error(t("feedback.submitFailed"));
-    } finally {
-      setIsSending(false);
-    }
-  };
+  const report = useAction(wordFeedbackWrite, {
+    done: t("feedback.submitSuccess"),
+    failed: () => t("feedback.submitFailed"),
+    onDone: onClose,
+  });
+  const submit = () =>
+    report.run({ wordId, wordText, module, target, userEmail: user?.email, description });
 
   return (
     <Dialog
       open={open}
       onOpenChange={(isOpen) => !isOpen && onClose()}
       stack="raised"
+      dismissible={!description.trim()}
       closeLabel={t("feedback.closeAriaLabel")}
       title={
         <span className="flex items-center gap-2">
@@ -82,8 +69,8 @@ export function WordFeedbackDialog(props: WordFeedbackDialogProps) {
           <Button variant="outline" onClick={onClose}>
             {t("common.cancel")}
           </Button>
-          <Button busy={isSending} disabled={!description.trim()} onClick={() => void submit()}>
-            {isSending ? t("common.submitting") : t("common.submit")}
+          <Button busy={report.busy} disabled={!description.trim()} onClick={submit}>
+            {report.busy ? t("common.submitting") : t("common.submit")}
           </Button>
         </>
       }

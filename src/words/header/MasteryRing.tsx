@@ -26,6 +26,7 @@ export function MasteryRing({ progress, status }: MasteryRingProps) {
       >
         <ProgressRing
           value={masteryPercent(progress)}
+          aria-label={hint}
           size={32}
           strokeWidth={3}
           className={cn(isReviewing && "text-[#f59e0b]")}

@@ -1,16 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { Library } from "lucide-react";
 import { useState } from "react";
-import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import { Checkbox } from "@/ui/Checkbox";
 import { Dialog } from "@/ui/Dialog";
 import { EmptyState } from "@/ui/EmptyState";
-import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
+import { Loaded } from "@/ui/Loaded";
 import { Spinner } from "@/ui/Spinner";
-import { readableMessage } from "@/session/readableMessage";
 import {
-  setWordVocabularyMembership,
+  vocabularyMembershipWrite,
   wordVocabularyMembershipsQuery,
   type VocabularyMembership,
 } from "../api/vocabularyMembership";
@@ -47,70 +46,52 @@ export function VocabularyMembershipDialog({ wordId, wordText }: VocabularyMembe
 
 function VocabularyMemberships({ wordId }: { wordId: string }) {
   const { t } = useI18n();
-  const { data, isPending, isFetching, refetch } = useQuery(wordVocabularyMembershipsQuery(wordId));
-
-  if (isPending) {
-    return (
-      <ContentNotice busy className="py-8">
-        {t("wordDetail.vocabularyMembership.loading")}
-      </ContentNotice>
-    );
-  }
-  if (!data) {
-    return (
-      <LoadErrorNotice busy={isFetching} onRetry={() => void refetch()}>
-        {t("wordDetail.vocabularyMembership.loadFailed")}
-      </LoadErrorNotice>
-    );
-  }
-  if (!data.vocabularies?.length) {
-    return <EmptyState title={t("wordDetail.vocabularyMembership.noVocabularies")} />;
-  }
   return (
-    <ul className="divide-y divide-border">
-      {data.vocabularies.map((vocabulary) => (
-        <li key={vocabulary.id}>
-          <VocabularyMembershipRow wordId={wordId} vocabulary={vocabulary} onSaved={refetch} />
-        </li>
-      ))}
-    </ul>
+    <Loaded
+      query={useQuery(wordVocabularyMembershipsQuery(wordId))}
+      waiting={
+        <ContentNotice busy className="py-8">
+          {t("wordDetail.vocabularyMembership.loading")}
+        </ContentNotice>
+      }
+      failed={t("wordDetail.vocabularyMembership.loadFailed")}
+      empty={<EmptyState title={t("wordDetail.vocabularyMembership.noVocabularies")} />}
+    >
+      {(vocabularies) => (
+        <ul className="divide-y divide-border">
+          {vocabularies.map((vocabulary) => (
+            <li key={vocabulary.id}>
+              <VocabularyMembershipRow wordId={wordId} vocabulary={vocabulary} />
+            </li>
+          ))}
+        </ul>
+      )}
+    </Loaded>
   );
 }
 
 interface VocabularyMembershipRowProps {
   wordId: string;
   vocabulary: VocabularyMembership;
-  /** Reads the list again: the tick shows what is stored. */
-  onSaved: () => Promise<unknown>;
 }
 
-function VocabularyMembershipRow({ wordId, vocabulary, onSaved }: VocabularyMembershipRowProps) {
+/** The tick shows what is stored. */
+function VocabularyMembershipRow({ wordId, vocabulary }: VocabularyMembershipRowProps) {
   const { t } = useI18n();
-  const [isSaving, setIsSaving] = useState(false);
-
-  const save = async (member: boolean) => {
-    setIsSaving(true);
-    try {
-      await setWordVocabularyMembership(wordId, vocabulary.id, member);
-      await onSaved();
-    } catch (error) {
-      toast.error(readableMessage(error, t("wordDetail.vocabularyMembership.saveFailed")));
-    } finally {
-      setIsSaving(false);
-    }
-  };
-
+  const save = useAction(vocabularyMembershipWrite(wordId, vocabulary.id), {
+    failed: t("wordDetail.vocabularyMembership.saveFailed"),
+  });
   return (
     <div className="flex items-center gap-3">
       <Checkbox
         checked={vocabulary.is_member}
-        onCheckedChange={(member) => void save(member)}
-        disabled={isSaving}
+        onCheckedChange={save.run}
+        disabled={save.busy}
         label={vocabulary.name}
         description={vocabulary.slug}
         className="flex-1 py-3"
       />
-      {isSaving && <Spinner className="text-muted-foreground" />}
+      {save.busy && <Spinner className="text-muted-foreground" />}
     </div>
   );
 }

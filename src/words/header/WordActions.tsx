@@ -18,12 +18,7 @@ export function WordActions({ word }: { word: WordV2 }) {
     <>
       {/* A word in study must not offer itself as a new one before its progress is known. */}
       {progress.data !== undefined && (
-        <MasteryButton
-          wordId={word.id}
-          wordRef={word.ref}
-          progress={progress.data}
-          onUpdate={progress.refetch}
-        />
+        <MasteryButton wordId={word.id} wordRef={word.ref} progress={progress.data} />
       )}
       {progress.isLoading && <Skeleton className="m-1.5 size-8 rounded-full md:m-1" />}
       <WordbookPickerDialog

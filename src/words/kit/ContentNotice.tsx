@@ -1,6 +1,4 @@
 import type { ReactNode } from "react";
-import { useI18n } from "@/i18n/I18nProvider";
-import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { Spinner } from "@/ui/Spinner";
 
@@ -8,13 +6,11 @@ interface ContentNoticeProps {
   children: ReactNode;
   /** Something is on its way. */
   busy?: boolean;
-  onRetry?: () => void;
   className?: string;
 }
 
 /** What a card or a dialog says instead of its content. */
-export function ContentNotice({ children, busy = false, onRetry, className }: ContentNoticeProps) {
-  const { t } = useI18n();
+export function ContentNotice({ children, busy = false, className }: ContentNoticeProps) {
   return (
     <output
       className={cn(
@@ -22,13 +18,8 @@ export function ContentNotice({ children, busy = false, onRetry, className }: Co
         className,
       )}
     >
-      {busy && !onRetry && <Spinner />}
+      {busy && <Spinner />}
       <span>{children}</span>
-      {onRetry && (
-        <Button variant="outline" size="sm" busy={busy} onClick={onRetry}>
-          {t("common.retry")}
-        </Button>
-      )}
     </output>
   );
 }

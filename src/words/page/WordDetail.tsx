@@ -1,12 +1,13 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { Suspense, useState } from "react";
 import { useLocation } from "react-router";
-import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
+import { queryKeys } from "@/api/queryKeys";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole, isAdministrator } from "@/session/roles";
 import { Card } from "@/ui/Card";
+import { Parts } from "@/ui/ErrorBoundary";
 import { TabPanel } from "@/ui/Tabs";
 import { useWordTabAccess, type WordTab } from "../access/useWordTabAccess";
 import { WordTabs } from "../access/WordTabs";
@@ -58,8 +59,6 @@ export function WordDetail({ word }: { word: WordV2 }) {
 
   const isAdmin = hasAdminRole(user);
   const toolbar = { wordId: word.id, wordText: word.word ?? "", isAdmin };
-  const refreshWord = () =>
-    void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.word(word.id) });
   const keepScript = (audio_script: string) =>
     queryClient.setQueryData<WordV2 | null>(
       queryKeys.word(word.id),
@@ -67,7 +66,7 @@ export function WordDetail({ word }: { word: WordV2 }) {
     );
 
   return (
-    <>
+    <Parts>
       <WordHeader word={word} isAdmin={isAdmin} />
       <WordTabs tab={tab} onTabChange={setTab} access={access}>
         <TabPanel value="meanings">
@@ -89,7 +88,6 @@ export function WordDetail({ word }: { word: WordV2 }) {
             isAdmin={isAdmin}
             canUseAdvancedAudio={access.canUseAdvancedAudio}
             onScriptUpdate={keepScript}
-            onRegenerate={refreshWord}
             onEditModule={setEditedModule}
           />
         </TabPanel>
@@ -108,24 +106,16 @@ export function WordDetail({ word }: { word: WordV2 }) {
           </Card>
         </TabPanel>
       </WordTabs>
-      {access.upsellDialog}
       {editedModule && (
         <Suspense>
           <ModuleEditDialog
             key={editedModule}
-            wordId={word.id}
             word={word}
             moduleKey={editedModule}
             onClose={() => setEditedModule(null)}
-            onSaved={() => {
-              refreshWord();
-              void queryClient.invalidateQueries({
-                queryKey: QUERY_KEY_PREFIXES.wordSenses(word.id),
-              });
-            }}
           />
         </Suspense>
       )}
-    </>
+    </Parts>
   );
 }

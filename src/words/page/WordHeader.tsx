@@ -11,10 +11,10 @@ import { RegenerateAudioButton } from "../audio/RegenerateAudioButton";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
 import { WordActions } from "../header/WordActions";
 import { DifficultyBadge } from "../kit/DifficultyBadge";
-import { lazyPart } from "@/ui/lazyPart";
+import { lazyExtra } from "@/ui/lazyPart";
 import { RegenerateSensesButton } from "./RegenerateSensesButton";
 
-const VocabularyMembershipDialog = lazyPart(
+const VocabularyMembershipDialog = lazyExtra(
   async () => (await import("../header/VocabularyMembershipDialog")).VocabularyMembershipDialog,
 );
 

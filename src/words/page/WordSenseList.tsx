@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Card } from "@/ui/Card";
+import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import type { WordV2 } from "../api/records";
 import { groupWordSensesByPos } from "../api/senseGroups";
 import { ContentNotice } from "../kit/ContentNotice";
@@ -34,9 +35,10 @@ function NoSenses({ state }: { state: WordSensesState }) {
   const { t } = useI18n();
   if (state.isError) {
     return (
-      <ContentNotice className="py-8" busy={state.isFetching} onRetry={state.refetch}>
+      // Clear of the toolbar in the corner.
+      <LoadErrorNotice className="mt-8" busy={state.isFetching} onRetry={state.refetch}>
         {t("dictionaryDetail.wordSense.loadFailed")}
-      </ContentNotice>
+      </LoadErrorNotice>
     );
   }
   const isBusy = state.isLoading || state.isGenerating;

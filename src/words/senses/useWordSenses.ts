@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useEffect, useMemo, useRef, useSyncExternalStore } from "react";
+import { CACHE_STALE_TIMES } from "@/api/queryKeys";
 import { buildFallbackWordSenses } from "../api/provisionalSenses";
 import type { WordSense, WordV2 } from "../api/records";
 import {
@@ -8,6 +9,9 @@ import {
   subscribeToSenseGeneration,
 } from "../api/senseGeneration";
 import { wordSensesQuery } from "../api/wordSenseService";
+
+/** When each word was last queued: a generation that yields nothing must not run on every visit. */
+const queuedAt = new Map<string, number>();
 
 export interface WordSensesState {
   /** The stored senses, or provisional ones as long as there are none. */
@@ -34,6 +38,7 @@ export function useWordSenses(
   const queryClient = useQueryClient();
   const wordId = word?.id ?? "";
   const embedded = Array.isArray(word?.word_senses) ? word.word_senses : null;
+  const isEmbedded = embedded !== null;
   const options = wordSensesQuery(wordId);
   const query = useQuery({ ...options, enabled: Boolean(wordId) && !embedded });
 
@@ -52,8 +57,11 @@ export function useWordSenses(
   useEffect(() => {
     if (!isMissing || !wordId || queued.current.has(wordId)) return;
     queued.current.add(wordId);
+    const isRecent = Date.now() - (queuedAt.get(wordId) ?? 0) < CACHE_STALE_TIMES.wordSenses;
+    if (isRecent && !isEmbedded) return;
+    queuedAt.set(wordId, Date.now());
     queueWordSenseGeneration([{ id: wordId }], queryClient);
-  }, [isMissing, wordId, queryClient]);
+  }, [isMissing, isEmbedded, wordId, queryClient]);
 
   const isGenerating = useSyncExternalStore(subscribeToSenseGeneration, () =>
     isGeneratingSenses(wordId),

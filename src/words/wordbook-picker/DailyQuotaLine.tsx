@@ -1,25 +1,22 @@
 import { useQuery } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
-import { dailyAddWordsUsageQuery, dailyUsageText } from "@/study/api/wordbooks";
+import { dailyAddWordsUsageQuery } from "@/study/api/wordbooks";
+import { Loaded } from "@/ui/Loaded";
+import { dailyUsageText } from "./quotaTexts";
 import { RetryLine } from "./RetryLine";
 
 export function DailyQuotaLine({ email }: { email: string }) {
   const texts = useI18n();
   const { t } = texts;
   const usage = useQuery({ ...dailyAddWordsUsageQuery(email), enabled: email !== "" });
-
-  if (usage.isError && !usage.data) {
-    return (
-      <RetryLine
-        text={t("library.addToWordbook.quotaLoadFailed")}
-        busy={usage.isFetching}
-        onRetry={() => void usage.refetch()}
-      />
-    );
-  }
+  const line = (text: string) => <p className="text-sm text-muted-foreground">{text}</p>;
   return (
-    <p className="text-sm text-muted-foreground">
-      {usage.data ? dailyUsageText(usage.data, texts) : t("library.addToWordbook.quotaLoading")}
-    </p>
+    <Loaded
+      query={usage}
+      waiting={line(t("library.addToWordbook.quotaLoading"))}
+      failed={() => <RetryLine query={usage} text={t("library.addToWordbook.quotaLoadFailed")} />}
+    >
+      {(quota) => line(dailyUsageText(quota, texts))}
+    </Loaded>
   );
 }

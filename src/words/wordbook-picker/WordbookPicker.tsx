@@ -1,28 +1,53 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useState, type FormEvent } from "react";
+import { isAuthRequiredError } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
+import type { MessageKey } from "@/i18n/translate";
 import { useAuth } from "@/session/AuthProvider";
-import { writableWordbooksQuery } from "@/study/api/wordbooks";
+import { useMembershipOffer } from "@/session/membershipOffer";
+import { useAction } from "@/session/useAction";
+import {
+  newWordbookWrite,
+  tickedWordbooksWrite,
+  writableWordbooksQuery,
+} from "@/study/api/wordbooks";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
-import type { WordbookFailure } from "./addFailure";
+import { wordbookFailure } from "./wordbookFailure";
 import { DailyQuotaLine } from "./DailyQuotaLine";
-import { useWordbookAdditions } from "./useWordbookAdditions";
 import { WordbookList } from "./WordbookList";
 
 interface WordbookPickerProps {
   wordId: string;
   onDone: () => void;
-  onFailure: (failure: WordbookFailure) => void;
 }
 
-export function WordbookPicker({ wordId, onDone, onFailure }: WordbookPickerProps) {
-  const { t } = useI18n();
+export function WordbookPicker({ wordId, onDone }: WordbookPickerProps) {
+  const texts = useI18n();
+  const { t } = texts;
+  const { offerMembership } = useMembershipOffer();
   const email = useAuth().user?.email ?? "";
   const wordbooks = useQuery({ ...writableWordbooksQuery(email), enabled: email !== "" });
-  const { add, createAndAdd } = useWordbookAdditions(email, wordId, onFailure);
+  const outcome = (fallback: MessageKey) => ({
+    onDone,
+    failed: (error: Error) => wordbookFailure(error, texts, fallback).text,
+    onFailed: (error: Error) => {
+      const { kind, text } = wordbookFailure(error, texts, fallback);
+      if (kind === "upsell") offerMembership(text);
+      // Of an ended session every page is told in one place.
+      return kind === "upsell" || isAuthRequiredError(error);
+    },
+  });
+  const add = useAction(tickedWordbooksWrite(email, wordId), {
+    ...outcome("library.addToWordbook.addFailed"),
+    done: t("library.addToWordbook.added"),
+  });
+  const createAndAdd = useAction(newWordbookWrite(email, wordId), {
+    ...outcome("library.addToWordbook.createFailed"),
+    done: (_reply, name) => t("library.addToWordbook.createdAndAdded", { name }),
+  });
   const [name, setName] = useState("");
   /** In the order in which they were ticked. */
   const [tickedIds, setTickedIds] = useState<readonly string[]>([]);
@@ -30,17 +55,8 @@ export function WordbookPicker({ wordId, onDone, onFailure }: WordbookPickerProp
   const mayCreate = wordbooks.data?.capabilities.can_create_custom_wordbooks === true;
   const create = (event: FormEvent) => {
     event.preventDefault();
-    if (!mayCreate) {
-      return onFailure({
-        kind: "upsell",
-        text: t("library.addToWordbook.customWordbooksPaidOnly"),
-      });
-    }
-    createAndAdd.mutate(name.trim(), {
-      onSuccess: (failure) => {
-        if (!failure) onDone();
-      },
-    });
+    if (mayCreate) createAndAdd.run(name.trim());
+    else offerMembership(t("library.addToWordbook.customWordbooksPaidOnly"));
   };
 
   return (
@@ -52,7 +68,7 @@ export function WordbookPicker({ wordId, onDone, onFailure }: WordbookPickerProp
             value={name}
             onChange={(event) => setName(event.target.value)}
             placeholder={t("library.addToWordbook.namePlaceholder")}
-            disabled={!mayCreate || createAndAdd.isPending}
+            disabled={!mayCreate || createAndAdd.busy}
             autoComplete="off"
           />
         </Field>
@@ -61,7 +77,7 @@ export function WordbookPicker({ wordId, onDone, onFailure }: WordbookPickerProp
           variant="outline"
           size="icon"
           aria-label={t("library.addToWordbook.createNew")}
-          busy={createAndAdd.isPending}
+          busy={createAndAdd.busy}
           // Where creating is locked the button stays alive and leads to the upgrade.
           disabled={!wordbooks.data || (mayCreate && name.trim() === "")}
         >
@@ -72,9 +88,9 @@ export function WordbookPicker({ wordId, onDone, onFailure }: WordbookPickerProp
       <Button
         size="lg"
         className="w-full"
-        busy={add.isPending}
+        busy={add.busy}
         disabled={tickedIds.length === 0}
-        onClick={() => add.mutate(tickedIds, { onSuccess: onDone })}
+        onClick={() => add.run(tickedIds)}
       >
         {t("library.addToWordbook.submit")}
       </Button>

@@ -1,9 +1,10 @@
 import { useState } from "react";
 import { errorStatus } from "@/api/serviceError";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
-import { login } from "@/session/authApi";
+import { login, register } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
-import { registerWithChallengeClaim } from "@/study/api/challengeResults";
+import { useAction } from "@/session/useAction";
 import { clearReferralAttribution, readReferralAttribution } from "@/study/api/referralAttribution";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -31,44 +32,49 @@ export function ChallengeClaimDialog(props: ChallengeClaimDialogProps) {
   const [mode, setMode] = useState<ClaimMode>(hasAccount ? "login" : "register");
   const [fullName, setFullName] = useState("");
   const [password, setPassword] = useState("");
-  const [error, setError] = useState("");
+  const [isTooShort, setIsTooShort] = useState(false);
   const [isAddressTaken, setIsAddressTaken] = useState(false);
-  const [busy, setBusy] = useState(false);
   const isNew = mode === "register";
 
-  const register = async () => {
-    await registerWithChallengeClaim({
-      claimToken: token,
-      password,
-      fullName: fullName.trim(),
-      inviteCode: attribution?.ref,
-      challengeSetToken: attribution?.challengeSetToken,
-    });
-    clearReferralAttribution();
-  };
-
-  const submit = async () => {
-    if (!password || busy) return;
-    if (isNew && password.length < CLAIM_PASSWORD_MIN_LENGTH) {
-      return setError(t("auth.register.errorPasswordLength"));
+  const enter = async () => {
+    if (isNew) {
+      await register(
+        { claimToken: token },
+        {
+          password,
+          fullName: fullName.trim(),
+          inviteCode: attribution?.ref,
+          challengeSetToken: attribution?.challengeSetToken,
+        },
+      );
+      clearReferralAttribution();
+    } else {
+      await login(email, password);
     }
-    setBusy(true);
-    setError("");
-    try {
-      await (isNew ? register() : login(email, password));
-      // From here on this page may be gone: the check shows a spinner in its place.
-      await checkUserAuth();
-    } catch (refusal) {
-      if (isNew && errorStatus(refusal) === 409) {
+    // From here on this page may be gone: the check shows a spinner in its place.
+    await checkUserAuth();
+  };
+  const claim = useAction(write(enter), {
+    onFailed: (error) => {
+      const isTaken = isNew && errorStatus(error) === 409;
+      if (isTaken) {
         setMode("login");
         setPassword("");
         setIsAddressTaken(true);
-      } else {
-        setError(claimErrorMessage(mode, refusal, t));
       }
-    }
-    setBusy(false);
+      return isTaken;
+    },
+    failed: (error) => claimErrorMessage(mode, error, t),
+    inline: true,
+  });
+
+  const submit = () => {
+    const isShort = isNew && password.length < CLAIM_PASSWORD_MIN_LENGTH;
+    setIsTooShort(isShort);
+    if (isShort) claim.forgetProblem();
+    else claim.run();
   };
+  const problem = isTooShort ? t("auth.register.errorPasswordLength") : claim.problem;
 
   return (
     <Dialog
@@ -81,9 +87,9 @@ export function ChallengeClaimDialog(props: ChallengeClaimDialogProps) {
       description={t(
         isNew ? "challengeResult.claimDialogBody" : "challengeResult.claimDialogLoginBody",
       )}
-      onSubmit={() => void submit()}
+      onSubmit={submit}
       footer={
-        <Button type="submit" size="lg" className="w-full" busy={busy} disabled={!password}>
+        <Button type="submit" size="lg" className="w-full" busy={claim.busy} disabled={!password}>
           {t(isNew ? "challengeResult.claimSubmitRegister" : "challengeResult.claimSubmitLogin")}
         </Button>
       }
@@ -96,7 +102,7 @@ export function ChallengeClaimDialog(props: ChallengeClaimDialogProps) {
           <Field label={t("auth.register.fullNameLabel")}>
             <Input
               autoComplete="name"
-              disabled={busy}
+              disabled={claim.busy}
               value={fullName}
               onChange={(event) => setFullName(event.target.value)}
             />
@@ -110,13 +116,13 @@ export function ChallengeClaimDialog(props: ChallengeClaimDialogProps) {
             key={mode}
             type="password"
             autoComplete={isNew ? "new-password" : "current-password"}
-            disabled={busy}
+            disabled={claim.busy}
             value={password}
             onChange={(event) => setPassword(event.target.value)}
           />
         </Field>
         {isAddressTaken && <Alert>{t("challengeResult.claimEmailTakenSwitch")}</Alert>}
-        {error && <Alert variant="destructive">{error}</Alert>}
+        {problem && <Alert variant="destructive">{problem}</Alert>}
       </div>
     </Dialog>
   );

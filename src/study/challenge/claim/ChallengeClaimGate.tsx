@@ -1,14 +1,14 @@
 import { useQuery } from "@tanstack/react-query";
-import { Gift, RotateCw } from "lucide-react";
+import { CloudOff, Gift } from "lucide-react";
 import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
-import { challengeClaimIntroQuery } from "@/study/api/challengeResults";
+import { type ChallengeClaimIntro, challengeClaimIntroQuery } from "@/study/api/challengeResults";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { Loaded } from "@/ui/Loaded";
 import { personName } from "../challengePerson";
 import {
   ChallengePanel,
-  ChallengeSpinner,
   ChallengeStatusCard,
   LONG_LABEL,
   PanelIcon,
@@ -20,22 +20,29 @@ import { challengeResultErrorText } from "./claimTexts";
 
 /** What a guest finds behind the link of a result e-mail. */
 export function ChallengeClaimGate({ token }: { token: string }) {
+  const { t } = useI18n();
+  const query = useQuery(challengeClaimIntroQuery(token));
+  return (
+    <Loaded
+      query={query}
+      failed={(error) => (
+        <ChallengeStatusCard
+          icon={<CloudOff />}
+          text={challengeResultErrorText(error, t)}
+          onRetry={() => void query.refetch()}
+        />
+      )}
+    >
+      {(intro) => <Gate intro={intro} token={token} />}
+    </Loaded>
+  );
+}
+
+function Gate({ intro, token }: { intro: Partial<ChallengeClaimIntro>; token: string }) {
   const { t, tn } = useI18n();
-  const { data: intro, error, isPending, refetch } = useQuery(challengeClaimIntroQuery(token));
   const [isDialogOpen, setIsDialogOpen] = useState(false);
-
-  if (isPending) return <ChallengeSpinner />;
-  if (!intro) {
-    return (
-      <ChallengeStatusCard
-        icon={<RotateCw />}
-        text={challengeResultErrorText(error, t)}
-        onRetry={() => void refetch()}
-      />
-    );
-  }
-
-  const { creator, total_count, has_account = false, email = "" } = intro;
+  const { creator, total_count, has_account = false } = intro;
+  const email = intro.email ?? "";
   const name = personName(creator) || t("challengePlay.creatorFallbackName");
   return (
     <ChallengePanel>

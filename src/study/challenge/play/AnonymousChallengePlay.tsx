@@ -1,6 +1,7 @@
 import { Link2Off, RotateCw, SearchX } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
-import { ChallengeSpinner, ChallengeStatusCard } from "../ChallengeStatusCard";
+import { PageSpinner } from "@/ui/Spinner";
+import { ChallengeStatusCard } from "../ChallengeStatusCard";
 import { ChallengeQuestionCard } from "./ChallengeQuestionCard";
 import { ClaimCard, ClaimedCard } from "./ClaimCard";
 import { useAnonymousChallenge } from "./useAnonymousChallenge";
@@ -17,7 +18,7 @@ export function AnonymousChallengePlay({ setToken, inviteCode }: AnonymousChalle
 
   switch (play.phase) {
     case "loading":
-      return <ChallengeSpinner />;
+      return <PageSpinner />;
     case "notfound":
       return <ChallengeStatusCard icon={<SearchX />} text={t("challengePlay.notFound")} />;
     case "revoked":
@@ -48,7 +49,7 @@ export function AnonymousChallengePlay({ setToken, inviteCode }: AnonymousChalle
       );
     }
     case "completing":
-      return <ChallengeSpinner label={t("challengePlay.submittingResult")} />;
+      return <PageSpinner label={t("challengePlay.submittingResult")} />;
     case "complete_error":
       return (
         <ChallengeStatusCard

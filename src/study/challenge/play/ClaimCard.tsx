@@ -1,7 +1,10 @@
 import { CircleCheck, MailCheck } from "lucide-react";
 import { type FormEvent, useState } from "react";
 import { Link } from "react-router";
+import { write } from "@/api/write";
+import { isGoogleTagLoaded } from "@/api/googleTag";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import type { AnonChallengeProgress } from "@/study/api/anonymousProgress";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
@@ -16,21 +19,17 @@ const EMAIL_PATTERN = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 export function ClaimCard({ onClaim }: { onClaim: (email: string) => Promise<void> }) {
   const { t } = useI18n();
   const [email, setEmail] = useState("");
-  const [error, setError] = useState("");
-  const [claiming, setClaiming] = useState(false);
+  const [isNoAddress, setIsNoAddress] = useState(false);
+  const claim = useAction(write(onClaim), {
+    failed: (error) => refusalText(error, t("challengePlay.anonClaimFailed")),
+    inline: true,
+  });
 
-  const submit = async (event: FormEvent) => {
+  const submit = (event: FormEvent) => {
     event.preventDefault();
     const address = email.trim();
-    if (!EMAIL_PATTERN.test(address)) return setError(t("challengePlay.anonClaimInvalidEmail"));
-    setClaiming(true);
-    setError("");
-    try {
-      await onClaim(address);
-    } catch (refusal) {
-      setError(refusalText(refusal, t("challengePlay.anonClaimFailed")));
-    }
-    setClaiming(false);
+    if (EMAIL_PATTERN.test(address)) claim.run(address);
+    else setIsNoAddress(true);
   };
 
   return (
@@ -44,21 +43,25 @@ export function ClaimCard({ onClaim }: { onClaim: (email: string) => Promise<voi
       />
       {/* The browser's own checks would speak its language instead of the page's. */}
       <form noValidate onSubmit={submit} className="flex w-full flex-col gap-4 text-left">
-        <Field label={t("auth.login.email")} error={error}>
+        <Field
+          label={t("auth.login.email")}
+          error={isNoAddress ? t("challengePlay.anonClaimInvalidEmail") : claim.problem}
+        >
           <Input
             type="email"
             autoComplete="email"
             required
-            disabled={claiming}
+            disabled={claim.busy}
             placeholder={t("challengePlay.anonClaimEmailPlaceholder")}
             value={email}
             onChange={(event) => {
               setEmail(event.target.value);
-              setError("");
+              setIsNoAddress(false);
+              claim.forgetProblem();
             }}
           />
         </Field>
-        <Button type="submit" size="lg" busy={claiming}>
+        <Button type="submit" size="lg" busy={claim.busy}>
           {t("challengePlay.anonClaimButton")}
         </Button>
       </form>
@@ -87,7 +90,10 @@ export function ClaimedCard({ attempt, inviteCode }: ClaimedCardProps) {
       />
       <div className="flex w-full flex-col gap-2">
         <Button asChild size="lg">
-          <Link to={registerPath(resultPath(anonToken), inviteCode)}>
+          <Link
+            to={registerPath(resultPath(anonToken), inviteCode)}
+            reloadDocument={isGoogleTagLoaded()}
+          >
             {t("challengePlay.anonClaimRegisterNow")}
           </Link>
         </Button>

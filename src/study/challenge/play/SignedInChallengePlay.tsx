@@ -8,21 +8,18 @@ import {
   SearchX,
   Trophy,
 } from "lucide-react";
-import { type ReactNode, Suspense, useState } from "react";
+import { type ReactNode, Suspense, useEffect, useState } from "react";
 import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { type ChallengeCompletion, challengeSetQuery } from "@/study/api/challenges";
+import { useMembershipOffer } from "@/session/membershipOffer";
 import { readableMessage } from "@/session/readableMessage";
 import { Button } from "@/ui/Button";
 import { lazyPart } from "@/ui/lazyPart";
+import { PageSpinner } from "@/ui/Spinner";
 import { ChallengeDare } from "../ChallengeDare";
 import { personName } from "../challengePerson";
-import {
-  ChallengePanel,
-  ChallengeSpinner,
-  ChallengeStatusCard,
-  PanelIcon,
-} from "../ChallengeStatusCard";
+import { ChallengePanel, ChallengeStatusCard, PanelIcon } from "../ChallengeStatusCard";
 import { keepDashes } from "../keepDashes";
 import { ChallengeOutcome } from "./ChallengeOutcome";
 import { ChallengeQuestionCard } from "./ChallengeQuestionCard";
@@ -30,9 +27,6 @@ import { useChallengeAttempt } from "./useChallengeAttempt";
 
 // Guests play without dialogs, and nobody meets one before the first question.
 const ConfirmDialog = lazyPart(async () => (await import("@/ui/ConfirmDialog")).ConfirmDialog);
-const MembershipUpsellDialog = lazyPart(
-  async () => (await import("@/session/MembershipUpsellDialog")).MembershipUpsellDialog,
-);
 
 interface SignedInChallengePlayProps {
   setToken: string;
@@ -46,7 +40,7 @@ export function SignedInChallengePlay({ setToken, inviteCode }: SignedInChalleng
   const { play, sending, problem } = attempt;
   const start = () => void attempt.start();
 
-  if (summary.isPending) return <ChallengeSpinner />;
+  if (summary.isPending) return <PageSpinner />;
   if (!summary.data) {
     return errorStatus(summary.error) === 404 ? (
       <ChallengeStatusCard icon={<SearchX />} text={t("challengePlay.notFound")} />
@@ -101,7 +95,7 @@ export function SignedInChallengePlay({ setToken, inviteCode }: SignedInChalleng
       );
     case "ready_to_finish":
       return sending ? (
-        <ChallengeSpinner label={t("challengePlay.submittingResult")} />
+        <PageSpinner label={t("challengePlay.submittingResult")} />
       ) : (
         <ReadyToFinish error={problem && t(problem)} onFinish={() => void attempt.finish()} />
       );
@@ -137,20 +131,11 @@ export function SignedInChallengePlay({ setToken, inviteCode }: SignedInChalleng
 
 function QuotaUsedUp({ refusal }: { refusal: unknown }) {
   const { t } = useI18n();
-  const [isOfferOpen, setIsOfferOpen] = useState(true);
+  const { offerMembership } = useMembershipOffer();
   const text = t("challengePlay.quotaBlocked");
-  return (
-    <>
-      <ChallengeStatusCard icon={<Hourglass />} text={text} />
-      <Suspense>
-        <MembershipUpsellDialog
-          open={isOfferOpen}
-          onOpenChange={setIsOfferOpen}
-          description={readableMessage(refusal, text)}
-        />
-      </Suspense>
-    </>
-  );
+  const offer = readableMessage(refusal, text);
+  useEffect(() => offerMembership(offer), [offerMembership, offer]);
+  return <ChallengeStatusCard icon={<Hourglass />} text={text} />;
 }
 
 function VersusLine({ completion }: { completion: Partial<ChallengeCompletion> }) {
@@ -181,7 +166,9 @@ interface ReadyToFinishProps {
 
 function ReadyToFinish({ error, onFinish }: ReadyToFinishProps) {
   const { t } = useI18n();
-  const [isAsking, setIsAsking] = useState(false);
+  // Null until the first press, for which the dialog's code then is there.
+  const [isAsking, setIsAsking] = useState<boolean | null>(null);
+  useEffect(() => void ConfirmDialog.preload(), []);
   return (
     <ChallengePanel>
       <PanelIcon>
@@ -196,16 +183,18 @@ function ReadyToFinish({ error, onFinish }: ReadyToFinishProps) {
       <Button size="lg" className="w-full" onClick={() => setIsAsking(true)}>
         {t("challengePlay.finishButton")}
       </Button>
-      <Suspense>
-        <ConfirmDialog
-          open={isAsking}
-          onOpenChange={setIsAsking}
-          title={t("challengePlay.finishConfirmTitle")}
-          description={keepDashes(t("challengePlay.finishConfirmDescription"))}
-          confirmLabel={t("challengePlay.finishConfirmAction")}
-          onConfirm={onFinish}
-        />
-      </Suspense>
+      {isAsking !== null && (
+        <Suspense>
+          <ConfirmDialog
+            open={isAsking}
+            onOpenChange={setIsAsking}
+            title={t("challengePlay.finishConfirmTitle")}
+            description={keepDashes(t("challengePlay.finishConfirmDescription"))}
+            confirmLabel={t("challengePlay.finishConfirmAction")}
+            onConfirm={onFinish}
+          />
+        </Suspense>
+      )}
     </ChallengePanel>
   );
 }

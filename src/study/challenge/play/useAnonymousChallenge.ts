@@ -114,8 +114,10 @@ export function useAnonymousChallenge(setToken: string, ref: string) {
         selectedOptionRef: getOptionSlotRef(option.position),
         elapsedMs: option.elapsedMs,
       });
-      if (next_index === null || !questions[next_index]) await complete(attempt);
-      else keep({ ...attempt, currentIndex: next_index });
+      // A position that is text would be lost with the next reload.
+      const next = Number(next_index);
+      if (next_index === null || !questions[next]) await complete(attempt);
+      else keep({ ...attempt, currentIndex: next });
     } catch (error) {
       const failure = "challengePlay.gradeFailed";
       if (!(await endAttempt(error, failure))) setProblem(failure);
@@ -129,7 +131,10 @@ export function useAnonymousChallenge(setToken: string, ref: string) {
       await claimAnonymousResult(attempt.anonToken, email);
       keep({ ...attempt, phase: "claimed", claimedEmail: email });
     } catch (error) {
-      if (!(await endAttempt(error, "challengePlay.anonClaimFailed"))) throw error;
+      // A finished attempt is given up only when the backend says that it has none.
+      const isForgotten = errorBody(error).error === "anonymous_attempt_not_found";
+      if (!isForgotten) throw error;
+      await endAttempt(error, "challengePlay.anonClaimFailed");
     }
   };
 

@@ -1,6 +1,7 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ChallengeLeaderboardEntry } from "@/study/api/challengeResults";
 import { cn } from "@/ui/cn";
+import { SectionHead } from "@/ui/SectionHead";
 import { personName } from "../challengePerson";
 import { useDurationText } from "./useDurationText";
 
@@ -15,7 +16,7 @@ export function Leaderboard({ entries, ownRank }: LeaderboardProps) {
   const durationText = useDurationText();
   return (
     <section className="flex flex-col gap-3">
-      <h2 className="text-lg font-semibold">{t("challengeResult.leaderboardHeading")}</h2>
+      <SectionHead title={t("challengeResult.leaderboardHeading")} />
       <ol className="flex flex-col gap-1 text-sm">
         {entries.map((entry, index) => {
           const isOwn = Boolean(ownRank) && entry.rank === ownRank;

@@ -1,8 +1,8 @@
 import { Sparkles } from "lucide-react";
-import { useState } from "react";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
-import { readableMessage } from "@/session/readableMessage";
+import { useAction } from "@/session/useAction";
 import { explainReviewQuestion } from "@/study/api/reviewExplanation";
 import { ExplanationText } from "@/study/questions/ExplanationText";
 import { QuestionStem } from "@/study/questions/QuestionStem";
@@ -15,38 +15,25 @@ interface MissedQuestionCardProps {
   onMembershipError: (error: unknown) => boolean;
 }
 
-type Explanation =
-  | { status: "idle" }
-  | { status: "loading" | "ready"; text: string }
-  | { status: "failed"; error: string };
-
 export function MissedQuestionCard({ question, onMembershipError }: MissedQuestionCardProps) {
   const { t, locale } = useI18n();
-  const [explanation, setExplanation] = useState<Explanation>({ status: "idle" });
   const { word, rendered_stem, correct_answer, sense_explanation, question_id } = question;
   const given = question.answered ? question.selected_answer?.trim() : "";
   const shownAnswer = given || t("challengeResult.notAnswered");
   const shortPos = (pos: string) => getPosLabel(pos, locale).short;
 
-  const explain = async () => {
-    setExplanation({ status: "loading", text: "" });
-    try {
-      const text = await explainReviewQuestion({
-        questionId: question_id ?? undefined,
-        correctAnswer: correct_answer ?? "",
-        selectedAnswer: shownAnswer,
-        renderedQuestionText: rendered_stem ?? "",
-      });
-      setExplanation({ status: "ready", text });
-    } catch (error) {
-      const fallback = t("challengeResult.explainFailed");
-      setExplanation(
-        onMembershipError(error)
-          ? { status: "idle" }
-          : { status: "failed", error: readableMessage(error, fallback) },
-      );
-    }
-  };
+  const explanation = useAction(write(explainReviewQuestion), {
+    failed: t("challengeResult.explainFailed"),
+    onFailed: onMembershipError,
+    inline: true,
+  });
+  const explain = () =>
+    explanation.run({
+      questionId: question_id ?? undefined,
+      correctAnswer: correct_answer ?? "",
+      selectedAnswer: shownAnswer,
+      renderedQuestionText: rendered_stem ?? "",
+    });
 
   return (
     <li className="flex flex-col gap-3 rounded-2xl border border-border p-4">
@@ -82,26 +69,21 @@ export function MissedQuestionCard({ question, onMembershipError }: MissedQuesti
           )}
         </p>
       )}
-      {explanation.status !== "ready" && rendered_stem && correct_answer && (
-        <Button
-          variant="outline"
-          size="sm"
-          busy={explanation.status === "loading"}
-          onClick={() => void explain()}
-        >
+      {explanation.result === undefined && rendered_stem && correct_answer && (
+        <Button variant="outline" size="sm" busy={explanation.busy} onClick={explain}>
           <Sparkles aria-hidden />
           {t("challengeResult.explainButton")}
         </Button>
       )}
-      {(explanation.status === "loading" || explanation.status === "ready") && (
+      {(explanation.busy || explanation.result) && (
         <ExplanationText
           className="rounded-xl bg-muted/70 px-3.5 py-3 text-sm"
-          text={explanation.text}
+          text={explanation.result ?? ""}
         />
       )}
-      {explanation.status === "failed" && (
+      {explanation.problem && (
         <p role="alert" className="text-sm text-destructive">
-          {explanation.error}
+          {explanation.problem}
         </p>
       )}
     </li>

@@ -1,13 +1,12 @@
-import { useMutation, useQueryClient } from "@tanstack/react-query";
 import { BookPlus, Check } from "lucide-react";
-import { useState } from "react";
-import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
-import { readableMessage } from "@/session/readableMessage";
-import { addWordsToDefaultWordbook, dailyLimitUpsellText } from "@/study/api/wordbooks";
+import { useAction } from "@/session/useAction";
+import { defaultWordbookWrite } from "@/study/api/wordbooks";
+import { useAdditionOffer } from "@/study/wordbook/useAdditionOffer";
 import { Button } from "@/ui/Button";
+import { SectionHead } from "@/ui/SectionHead";
 import { LONG_LABEL } from "../ChallengeStatusCard";
 import { keepDashes } from "../keepDashes";
 import { MissedQuestionCard } from "./MissedQuestionCard";
@@ -15,47 +14,31 @@ import { getWordIds } from "./resultQuestions";
 
 interface MissedWordsProps {
   questions: readonly ChallengeResultQuestion[];
-  showUpsell: (description: string) => void;
   /** Opens the upgrade offer when the error leads to a membership, and tells whether it did. */
-  offerUpgrade: (error: unknown) => boolean;
   onExplanationRefused: (error: unknown) => boolean;
 }
 
 export function MissedWords(props: MissedWordsProps) {
-  const { questions, showUpsell, offerUpgrade, onExplanationRefused } = props;
+  const { questions, onExplanationRefused } = props;
   const { t, tn } = useI18n();
   const email = useAuth().user?.email ?? "";
-  const queryClient = useQueryClient();
-  const [addedIds, setAddedIds] = useState<readonly string[]>([]);
-  const wordIds = getWordIds(questions);
-  const isDone = wordIds.every((id) => addedIds.includes(id));
-
-  const addition = useMutation({
-    mutationFn: () => addWordsToDefaultWordbook(email, wordIds),
-    onSuccess: ({ added_word_ids, already_existed_word_ids }) => {
-      setAddedIds([...added_word_ids, ...already_existed_word_ids]);
-      toast.success(t("challengeResult.addWordsSuccess"));
-      for (const changed of ["vocabularyWords", "writableWordbooks", "dashboard-stats"]) {
-        void queryClient.invalidateQueries({ queryKey: [changed] });
-      }
-    },
-    onError: (error) => {
-      const limitText = dailyLimitUpsellText(error, { t, tn });
-      if (limitText !== null) showUpsell(limitText);
-      else if (!offerUpgrade(error)) {
-        toast.error(readableMessage(error, t("challengeResult.addWordsFailed")));
-      }
-    },
+  const addition = useAction(defaultWordbookWrite(email), {
+    done: t("challengeResult.addWordsSuccess"),
+    failed: t("challengeResult.addWordsFailed"),
+    onFailed: useAdditionOffer(),
   });
+  const { added_word_ids = [], already_existed_word_ids = [] } = addition.result ?? {};
+  const wordIds = getWordIds(questions);
+  const isDone = wordIds.every(
+    (id) => added_word_ids.includes(id) || already_existed_word_ids.includes(id),
+  );
 
   return (
     <section className="flex flex-col gap-4">
-      <div>
-        <h2 className="text-lg font-semibold">
-          {tn("challengeResult.wrongWordsHeading", questions.length)}
-        </h2>
-        <p className="text-sm text-muted-foreground">{t("challengeResult.wrongWordsHelper")}</p>
-      </div>
+      <SectionHead
+        title={tn("challengeResult.wrongWordsHeading", questions.length)}
+        description={t("challengeResult.wrongWordsHelper")}
+      />
       <ul className="flex flex-col gap-3">
         {questions.map((question, index) => (
           <MissedQuestionCard
@@ -70,9 +53,9 @@ export function MissedWords(props: MissedWordsProps) {
           <Button
             size="lg"
             className={LONG_LABEL}
-            busy={addition.isPending}
+            busy={addition.busy}
             disabled={isDone}
-            onClick={() => addition.mutate()}
+            onClick={() => addition.run(wordIds)}
           >
             {isDone ? <Check aria-hidden /> : <BookPlus aria-hidden />}
             {isDone

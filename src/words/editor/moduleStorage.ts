@@ -1,7 +1,16 @@
 import { queryOptions } from "@tanstack/react-query";
-import { getAdvancedContentRaw } from "../api/advancedService";
+import { QUERY_KEY_PREFIXES } from "@/api/queryKeys";
+import { write } from "@/api/write";
+import { getAdvancedContentRaw, updateAdvancedContentModule } from "../api/advancedService";
+import { saveManualWordSenses, type SenseSaveSummary } from "../api/manualSenses";
+import type { WordV2 } from "../api/records";
 import { pickSenseFields, withRowKeys } from "../api/senseRows";
-import { getWordSensesRaw, getWordSenseUsage, type WordSenseUsage } from "../api/wordSenseService";
+import {
+  getWordSensesRaw,
+  getWordSenseUsage,
+  mergeWordSenses,
+  type WordSenseUsage,
+} from "../api/wordSenseService";
 import type { ModuleDraft } from "./moduleDraft";
 
 interface ModulePrefill {
@@ -44,3 +53,26 @@ export const modulePrefillQuery = (wordId: string, moduleKey: string) =>
     staleTime: Infinity,
     gcTime: 0,
   });
+
+const stale = (wordId: string) => [
+  QUERY_KEY_PREFIXES.word(wordId),
+  QUERY_KEY_PREFIXES.wordSenses(wordId),
+];
+
+/** Stores the edited content. For senses, gives what has become of them. */
+export const moduleWrite = (word: WordV2, moduleKey: string) =>
+  write(
+    async (content: unknown, client): Promise<SenseSaveSummary | null> => {
+      if (moduleKey === "senses") return (await saveManualWordSenses(word, content)).saveSummary;
+      await updateAdvancedContentModule(word.id, moduleKey, content, client);
+      return null;
+    },
+    () => stale(word.id),
+  );
+
+/** What refers to one sense goes over to the other. The editor reads the senses anew. */
+export const senseMergeWrite = (wordId: string) =>
+  write(
+    ({ from, into }: { from: string; into: string }) => mergeWordSenses(wordId, [from], into),
+    () => [...stale(wordId), modulePrefillQuery(wordId, "senses").queryKey],
+  );

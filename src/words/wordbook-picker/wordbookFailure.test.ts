@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { LocalApiError } from "@/api/localApi";
+import { RequestError } from "@/api/request";
 import { toServiceError } from "@/api/serviceError";
 import { translate, translateCount } from "@/i18n/translate";
 import { QuotaError } from "@/study/api/quotaError";
-import { addFailure, createFailure } from "./addFailure";
+import { wordbookFailure } from "./wordbookFailure";
 
 const texts = {
   t: (key: string, params?: Record<string, string | number>) => translate("en", key, params),
@@ -11,7 +11,7 @@ const texts = {
 };
 
 const refusal = (status: number, body: Record<string, unknown>) =>
-  new LocalApiError("refused", status, { ok: false, ...body });
+  new RequestError("refused", status, { ok: false, ...body });
 
 const limit = { error: "limit", reason: "daily_add_words_limit_reached" };
 const paywall = { error: "membership_required" };
@@ -37,11 +37,13 @@ test.each([
   ["toast", /^Forbidden$/, refusal(403, { error: "Forbidden" })],
   ["toast", /^Failed to add/, new TypeError("Failed to fetch")],
 ])("a failed addition shows as %s %s", (kind, text, error) => {
-  const shown = addFailure(new QuotaError(error, "addWordToWordbook failed"), texts);
+  const refused = new QuotaError(error, "addWordToWordbook failed");
+  const shown = wordbookFailure(refused, texts, "library.addToWordbook.addFailed");
   expect(shown).toEqual({ kind, text: expect.stringMatching(text) });
 });
 
 test("for creating a wordbook, a bare refusal means that a membership is missing", () => {
   const error = toServiceError(refusal(403, { error: "Forbidden" }), "createWordbook failed");
-  expect(createFailure(error, texts)).toEqual({ kind: "upsell", text: "" });
+  const shown = wordbookFailure(error, texts, "library.addToWordbook.createFailed");
+  expect(shown).toEqual({ kind: "upsell", text: "" });
 });

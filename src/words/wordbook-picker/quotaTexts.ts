@@ -1,0 +1,29 @@
+import { ServiceError } from "@/api/serviceError";
+import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
+import { QuotaError } from "@/study/api/quotaError";
+import type { DailyAddWordsUsage } from "@/study/api/wordbooks";
+
+interface Texts {
+  t: Translate;
+  tn: TranslateCount;
+}
+
+/** The line that tells how many words may still be added today. */
+export function dailyUsageText(usage: DailyAddWordsUsage, { t, tn }: Texts): string {
+  if (!usage.limited) return t("library.addToWordbook.unlimitedDaily");
+  const remaining = usage.remaining ?? 0;
+  return remaining > 0
+    ? tn("library.addToWordbook.remainingToday", remaining)
+    : tn("library.addToWordbook.limitReachedToday", usage.limit ?? 0);
+}
+
+/** The upgrade offer for an addition beyond today's quota; null for any other error. */
+export function dailyLimitUpsellText(error: unknown, { t, tn }: Texts): string | null {
+  if (!(error instanceof ServiceError) || error.reason !== "daily_add_words_limit_reached") {
+    return null;
+  }
+  const limit = error instanceof QuotaError ? error.limit : null;
+  return limit === null
+    ? t("library.addToWordbook.dailyLimitReachedNoCount")
+    : tn("library.addToWordbook.dailyLimitReached", limit);
+}
