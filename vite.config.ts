@@ -17,12 +17,16 @@ export default defineConfig({
     alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) },
   },
   build: {
+    cssTarget: ["chrome99", "edge99", "firefox114", "safari15.4", "ios15.4"],
     rolldownOptions: {
       output: {
         codeSplitting: {
           groups: [
             // Chunks of their own, so that a change of a page leaves them in the browser's cache.
-            { name: "messages", test: /src[\\/]i18n[\\/]messages/ },
+            {
+              name: (id) => `messages-${/messages[\\/]([\w-]+)/.exec(id)?.[1]}`,
+              test: /src[\\/]i18n[\\/]messages/,
+            },
             {
               name: "framework",
               test: /node_modules[\\/](react|react-dom|scheduler|react-router|@tanstack)[\\/]/,
@@ -38,6 +42,7 @@ export default defineConfig({
   },
   test: {
     environment: "jsdom",
+    setupFiles: ["src/i18n/loadAllMessages.ts"],
     include: ["src/**/*.test.{ts,tsx}", "dev-backend/**/*.test.ts", "tooling/**/*.test.ts"],
   },
 });

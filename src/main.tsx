@@ -1,8 +1,11 @@
+import "@/platform/olderBrowsers";
 import { StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { App } from "@/app/App";
 import { injectAndroidAnalytics } from "@/app/host/injectAndroidAnalytics";
 import { beginFirstPage } from "@/app/beginFirstPage";
+import { getCurrentLocale } from "@/i18n/locale";
+import { loadFirstMessages } from "@/i18n/translate";
 import "./styles.css";
 
 function render(): void {
@@ -16,4 +19,4 @@ function render(): void {
 }
 
 injectAndroidAnalytics();
-void beginFirstPage().then(render);
+void Promise.all([beginFirstPage(), loadFirstMessages(getCurrentLocale())]).then(render);

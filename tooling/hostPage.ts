@@ -1,7 +1,13 @@
-import { type HtmlTagDescriptor, minifySync, type Plugin } from "vite";
+import {
+  type HtmlTagDescriptor,
+  type IndexHtmlTransformContext,
+  minifySync,
+  type Plugin,
+} from "vite";
 import { analyticsBeforeSend } from "../src/app/host/analyticsBeforeSend.ts";
 import { ANALYTICS_FILTER, analyticsScriptAttributes } from "../src/app/host/analyticsScript.ts";
 import { applySeo } from "../src/app/host/applySeo.ts";
+import { beginVisit, type VisitFiles } from "../src/app/host/beginVisit.ts";
 import { readDeployment } from "../src/platform/deployment.ts";
 import { seoDefaults } from "../src/site/api/seoDefaults.ts";
 import { applyThemeBeforePaint } from "../src/theme/applyThemeBeforePaint.ts";
@@ -81,6 +87,45 @@ export function hostPageHead(settings: Deployment): HtmlTagDescriptor[] {
   ];
 }
 
+/** Where visits begin: the path, and the modules that draw its page. */
+const FIRST_PAGES = {
+  "^/login/?$": ["/site/sign-in/LoginPage.tsx"],
+  "^/(s\\w{8}|c/[^/]+)/?$": ["/study/challenge/ChallengeLandingPage.tsx"],
+  "^/$": ["/app/layout/AppLayout.tsx", "/study/dashboard/DashboardPage.tsx"],
+};
+const MESSAGES = {
+  en: "/messages/en.ts",
+  "zh-CN": "/messages/zh-CN.ts",
+  "zh-TW": "/messages/zh-TW.ts",
+};
+
+/** The built files that hold these modules and what they import, without the application's own. */
+function visitFiles({ bundle = {}, chunk }: IndexHtmlTransformContext): VisitFiles {
+  const withImports = (file: string, found = new Set<string>()): Set<string> => {
+    const output = bundle[file];
+    if (found.has(file) || output?.type !== "chunk") return found;
+    found.add(file);
+    for (const imported of output.imports) withImports(imported, found);
+    return found;
+  };
+  const known = withImports(chunk?.fileName ?? "");
+  const filesOf = (modules: readonly string[]) => {
+    const chunks = Object.values(bundle).filter(
+      (output) =>
+        output.type === "chunk" &&
+        output.moduleIds.some((id) => modules.some((module) => id.endsWith(module))),
+    );
+    const files = new Set(chunks.flatMap(({ fileName }) => [...withImports(fileName)]));
+    return [...files].filter((file) => !known.has(file));
+  };
+  return {
+    pages: Object.entries(FIRST_PAGES).map(([path, modules]) => [path, filesOf(modules)] as const),
+    messages: Object.fromEntries(
+      Object.entries(MESSAGES).map(([locale, module]) => [locale, filesOf([module])]),
+    ),
+  };
+}
+
 /** Fills the head of `index.html`, which itself holds only the application module. */
 export function hostPage(): Plugin {
   let settings = readDeployment({});
@@ -91,7 +136,11 @@ export function hostPage(): Plugin {
     },
     transformIndexHtml: {
       order: "post",
-      handler: () => hostPageHead(settings).map((tag) => ({ ...tag, injectTo: "head-prepend" })),
+      handler: (_html, context) =>
+        [
+          ...hostPageHead(settings),
+          inlineScript(`(${beginVisit.toString()})(${JSON.stringify(visitFiles(context))})`),
+        ].map((tag) => ({ ...tag, injectTo: "head-prepend" })),
     },
   };
 }

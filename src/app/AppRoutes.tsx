@@ -1,3 +1,4 @@
+import { useQueryClient } from "@tanstack/react-query";
 import { lazy, Suspense, useLayoutEffect, type ReactNode } from "react";
 import {
   Navigate,
@@ -8,13 +9,15 @@ import {
   useNavigationType,
   useParams,
 } from "react-router";
+import { loadChangedPageAnew } from "@/platform/loadPageAnew";
 import { isNativeShell } from "@/platform/shell";
 import { useAuth } from "@/session/AuthProvider";
+import { SessionEndNotice } from "@/session/SessionEndNotice";
 import { DemoSessionBar } from "@/site/demo/DemoSessionBar";
 import { SeoHeadSync } from "@/site/seo/SeoHeadSync";
 import { isShortCodePath } from "@/study/api/shortCode";
+import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { PageSpinner } from "@/ui/Spinner";
-import { PageErrorBoundary } from "./layout/PageErrorBoundary";
 import {
   COMING_ADMIN_PATHS,
   COMING_LEARNER_PATHS,
@@ -39,8 +42,10 @@ const UnauthorizedPage = lazy(() => import("./pages/UnauthorizedPage"));
 const pages = (routes: readonly PageRoute[]) =>
   routes.map(({ path, Page }) => <Route key={path} path={path} element={<Page />} />);
 
-const comingPages = (paths: readonly string[]) =>
-  paths.map((path) => <Route key={path} path={path} element={<ComingPage />} />);
+const comingPages = (paths: readonly string[], isPublic = false) =>
+  paths.map((path) => (
+    <Route key={path} path={path} element={<ComingPage isPublic={isPublic} />} />
+  ));
 
 /** Any single segment that names no page may be a share link. */
 function ShortCodePage() {
@@ -56,10 +61,10 @@ function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
   return (
     <Routes>
       {pages(FULL_PAGE_ROUTES)}
-      {comingPages(COMING_PUBLIC_PATHS)}
+      {comingPages(COMING_PUBLIC_PATHS, true)}
       <Route path="/:shortCode" element={<ShortCodePage />} />
       {redirect("/welcome", "/features")}
-      {!isAuthenticated && <Route path="/" element={<ComingPage />} />}
+      {!isAuthenticated && <Route path="/" element={<ComingPage isPublic />} />}
 
       <Route element={<appLayout.Page />}>
         {isAuthenticated && <Route path="/" element={<dashboard.Page />} />}
@@ -79,14 +84,11 @@ function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
   );
 }
 
-function FullPage({ children }: { children: ReactNode }) {
-  const { pathname } = useLocation();
-  return (
-    <PageErrorBoundary resetKey={pathname}>
-      <Suspense fallback={<PageSpinner />}>{children}</Suspense>
-    </PageErrorBoundary>
-  );
-}
+const FullPage = ({ children }: { children: ReactNode }) => (
+  <ErrorBoundary className="mx-auto max-w-md p-6">
+    <Suspense fallback={<PageSpinner />}>{children}</Suspense>
+  </ErrorBoundary>
+);
 
 /** A page that was opened starts at its top; one that was gone back to, where it was left. */
 function useTopOfNewPage(pathname: string): void {
@@ -97,11 +99,20 @@ function useTopOfNewPage(pathname: string): void {
   }, [pathname, isNew]);
 }
 
+/** A moment when nobody is at work on the page, unless something is still being saved. */
+function useWholeNewPage(pathname: string): void {
+  const client = useQueryClient();
+  useLayoutEffect(() => {
+    if (client.isMutating() === 0) loadChangedPageAnew();
+  }, [pathname, client]);
+}
+
 /** Decides, before any page renders, whether the visitor may see the path. */
 export function AppRoutes() {
   const { isAuthenticated, isLoadingAuth, authError } = useAuth();
   const { pathname, search } = useLocation();
   useTopOfNewPage(pathname);
+  useWholeNewPage(pathname);
 
   if (isLoadingAuth) return <PageSpinner />;
   if (authError?.type === "user_not_registered") {
@@ -121,6 +132,7 @@ export function AppRoutes() {
     <>
       <SeoHeadSync />
       <DemoSessionBar />
+      <SessionEndNotice />
       <FullPage>
         <RouteTable isAuthenticated={isAuthenticated} />
       </FullPage>

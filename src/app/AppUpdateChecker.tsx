@@ -1,10 +1,10 @@
 import { Suspense, useEffect, useState } from "react";
 import type { AppDistribution } from "@/api/appDistribution";
 import { isNativeShell } from "@/platform/shell";
-import { lazyPart } from "@/ui/lazyPart";
+import { lazyExtra } from "@/ui/lazyPart";
 import { dismissAppUpdate, findAppUpdate } from "./appUpdate";
 
-const AppUpdateDialog = lazyPart(async () => (await import("./AppUpdateDialog")).AppUpdateDialog);
+const AppUpdateDialog = lazyExtra(async () => (await import("./AppUpdateDialog")).AppUpdateDialog);
 
 /** Offers the newer package once per start of the Android app. */
 export function AppUpdateChecker() {

@@ -7,6 +7,8 @@ import {
   useState,
   type ReactNode,
 } from "react";
+import { loadNextPageAnew, loadPageAnew } from "@/platform/loadPageAnew";
+import { say } from "@/platform/say";
 import {
   DEFAULT_LOCALE,
   getCurrentLocale,
@@ -17,6 +19,7 @@ import {
   type Locale,
 } from "./locale";
 import {
+  loadMessages,
   translate,
   translateCount,
   type CountedKey,
@@ -39,12 +42,32 @@ const I18nContext = createContext<I18nContextValue | null>(null);
 export function I18nProvider({ children }: { children: ReactNode }) {
   const [locale, setLocaleState] = useState<Locale>(getCurrentLocale);
 
-  const setLocale = useCallback((value: string) => {
-    const target = isSupportedLocale(value) ? value : DEFAULT_LOCALE;
-    // Requests that start before the screens have rendered again must already carry the new locale.
-    setCurrentLocale(target);
-    setLocaleState(target);
-  }, []);
+  const showLocale = useCallback(
+    (target: Locale, onMissing: (error: unknown) => Promise<void> | void) => {
+      // Requests that start before the screens have rendered again must already carry the new locale.
+      setCurrentLocale(target);
+      loadMessages(target)
+        .then(() => setLocaleState(getCurrentLocale()))
+        .catch(async (error: unknown) => {
+          // The screens stay as they are, and so does what they ask for.
+          if (getCurrentLocale() === target) setCurrentLocale(locale);
+          await onMissing(error);
+        });
+    },
+    [locale],
+  );
+
+  const setLocale = useCallback(
+    (value: string) => {
+      const target = isSupportedLocale(value) ? value : DEFAULT_LOCALE;
+      showLocale(target, (error) =>
+        loadPageAnew(error, () => saveLocale(target)).catch(() =>
+          say("error", translate(locale, "challengeResult.loadFailed")),
+        ),
+      );
+    },
+    [locale, showLocale],
+  );
 
   useEffect(() => {
     document.documentElement.lang = locale;
@@ -54,12 +77,12 @@ export function I18nProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     const followOtherTab = (event: StorageEvent) => {
       if (event.key === LOCALE_STORAGE_KEY && isSupportedLocale(event.newValue)) {
-        setLocale(event.newValue);
+        showLocale(event.newValue, loadNextPageAnew);
       }
     };
     window.addEventListener("storage", followOtherTab);
     return () => window.removeEventListener("storage", followOtherTab);
-  }, [setLocale]);
+  }, [showLocale]);
 
   const value = useMemo<I18nContextValue>(
     () => ({

@@ -1,7 +1,6 @@
-import { EN_MESSAGES, type MessageKey } from "./messages/en";
-import { ZH_CN_MESSAGES } from "./messages/zh-CN";
-import { ZH_TW_MESSAGES } from "./messages/zh-TW";
-import type { Locale } from "./locale";
+import { loadNextPageAnew, loadPageAnew } from "@/platform/loadPageAnew";
+import { SUPPORTED_LOCALES, type Locale } from "./locale";
+import type { MessageKey } from "./messages/en";
 
 export type { MessageKey };
 export type MessageParams = Record<string, string | number>;
@@ -15,11 +14,33 @@ export type CountedKey = {
     : never;
 }[MessageKey];
 
-export const MESSAGE_DICTIONARIES: Record<Locale, Readonly<Record<string, string>>> = {
-  en: EN_MESSAGES,
-  "zh-CN": ZH_CN_MESSAGES,
-  "zh-TW": ZH_TW_MESSAGES,
+type Dictionary = Readonly<Record<string, string>>;
+
+/** The languages whose texts have arrived: at first only the one in use. */
+export const MESSAGE_DICTIONARIES: Partial<Record<Locale, Dictionary>> = {};
+
+const DICTIONARY_FILES: Record<Locale, () => Promise<Dictionary>> = {
+  en: async () => (await import("./messages/en")).EN_MESSAGES,
+  "zh-CN": async () => (await import("./messages/zh-CN")).ZH_CN_MESSAGES,
+  "zh-TW": async () => (await import("./messages/zh-TW")).ZH_TW_MESSAGES,
 };
+
+export async function loadMessages(locale: Locale): Promise<void> {
+  MESSAGE_DICTIONARIES[locale] ??= await DICTIONARY_FILES[locale]();
+}
+
+/** For the first page: another language stands in for one that does not come, until the next page. */
+export async function loadFirstMessages(locale: Locale): Promise<void> {
+  try {
+    await loadMessages(locale).catch((error: unknown) => loadPageAnew(error));
+  } catch (error) {
+    await Promise.allSettled(SUPPORTED_LOCALES.map(loadMessages));
+    const standIn = SUPPORTED_LOCALES.find((other) => MESSAGE_DICTIONARIES[other]);
+    if (!standIn) throw error;
+    MESSAGE_DICTIONARIES[locale] = MESSAGE_DICTIONARIES[standIn];
+    loadNextPageAnew();
+  }
+}
 
 const LOCALE_FALLBACK_CHAINS: Record<Locale, readonly Locale[]> = {
   "zh-TW": ["zh-TW", "zh-CN", "en"],
@@ -35,11 +56,11 @@ export function interpolateMessage(text: string, params?: MessageParams): string
 }
 
 export function translate(locale: Locale, key: string, params?: MessageParams): string {
-  const source = LOCALE_FALLBACK_CHAINS[locale].find((candidate) =>
-    Object.hasOwn(MESSAGE_DICTIONARIES[candidate], key),
-  );
+  const source = LOCALE_FALLBACK_CHAINS[locale]
+    .map((candidate) => MESSAGE_DICTIONARIES[candidate])
+    .find((dictionary) => dictionary && Object.hasOwn(dictionary, key));
   if (!source) return key;
-  return interpolateMessage(MESSAGE_DICTIONARIES[source][key] ?? key, params);
+  return interpolateMessage(source[key] ?? key, params);
 }
 
 export function translateCount(

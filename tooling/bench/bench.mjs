@@ -36,6 +36,12 @@ export async function bench() {
       { name: "bare page", url: bareURL, selector: "input[type=email]" },
       { name: "sign-in", url: `${baseURL}/login`, selector: "input[type=email]" },
       { name: "shared challenge", url: `${baseURL}/sreadmere`, selector: "a[href*='/play']" },
+      {
+        name: "dashboard, again",
+        url: `${baseURL}/`,
+        selector: "main a[href='/review']",
+        account: { email: "free@example.com", password: "free-pass" },
+      },
     ]);
     await benchReview({ browser, baseURL, bareURL });
   } finally {

@@ -2,18 +2,41 @@ import { gzipSync } from "node:zlib";
 
 const LOADS = 9;
 const SLOWDOWN = 4;
+/** A phone at the edge of its network. */
+const SLOW_NETWORK = {
+  offline: false,
+  latency: 150,
+  downloadThroughput: 1_600_000 / 8,
+  uploadThroughput: 750_000 / 8,
+};
 
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
+/** Signs in and opens the page once, so that the browser knows its files. */
+async function visitBefore(context, { url, selector, account }) {
+  await context.request.post(new URL("/api/auth/login", url).href, { data: account });
+  const page = await context.newPage();
+  await page.goto(url, { waitUntil: "networkidle" });
+  await page.waitForSelector(selector);
+  await page.close();
+}
+
 /**
- * Opens an address in a fresh browser profile with a slowed processor. Yields the compressed
- * scripts that arrived before the awaited control could be used, and the time until then.
+ * Opens an address with a slowed processor, in a fresh browser profile or, with an account, as one
+ * who comes back. Yields the compressed scripts that arrived before the awaited control could be
+ * used, and the time until then.
  */
-async function load(browser, url, selector) {
+async function load(browser, target, network) {
+  const { url, selector, account } = target;
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+  if (account) await visitBefore(context, target);
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   await session.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+  if (network) {
+    await session.send("Network.enable");
+    await session.send("Network.emulateNetworkConditions", network);
+  }
   const scripts = [];
   page.on("response", (response) => {
     if (response.request().resourceType() === "script") scripts.push(response);
@@ -37,11 +60,11 @@ async function load(browser, url, selector) {
 }
 
 /** Measures pages side by side, turn by turn, so that all meet the same state of the machine. */
-export async function comparePageLoads(browser, pages) {
+async function comparePages(browser, pages, network) {
   const loads = pages.map(() => []);
   for (let turn = 0; turn < LOADS; turn += 1) {
-    for (const [index, { url, selector }] of pages.entries()) {
-      loads[index].push(await load(browser, url, selector));
+    for (const [index, page] of pages.entries()) {
+      loads[index].push(await load(browser, page, network));
     }
   }
   const results = pages.map(({ name }, index) => ({
@@ -58,4 +81,10 @@ export async function comparePageLoads(browser, pages) {
         `   usable after ${milliseconds.toFixed(0).padStart(5)} ms (${timeRatio} ×)`,
     );
   }
+}
+
+export async function comparePageLoads(browser, pages) {
+  await comparePages(browser, pages, null);
+  console.log("On a slow network:");
+  await comparePages(browser, pages, SLOW_NETWORK);
 }

@@ -3,10 +3,10 @@ import { Link, Outlet, useLocation } from "react-router";
 import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole } from "@/session/roles";
 import { cn } from "@/ui/cn";
+import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { PageSpinner } from "@/ui/Spinner";
 import { AdminMenu } from "./AdminMenu";
 import { FULL_WIDTH_PATHS, MAIN_NAV_ITEMS, type NavigationEntry } from "./navigation";
-import { PageErrorBoundary } from "./PageErrorBoundary";
 import { UserMenu } from "./UserMenu";
 import { useEntryLabel } from "./useEntryLabel";
 
@@ -86,11 +86,11 @@ export default function AppLayout() {
 
       <main className={cn("flex flex-1 flex-col pb-safe-20 md:pb-10", !wide && "px-4 md:px-6")}>
         <Column wide={wide}>
-          <PageErrorBoundary resetKey={pathname}>
+          <ErrorBoundary className="mx-auto max-w-md p-6">
             <Suspense fallback={<PageSpinner />}>
               <Outlet />
             </Suspense>
-          </PageErrorBoundary>
+          </ErrorBoundary>
         </Column>
       </main>
 

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
-import { initMarketingTracking } from "@/api/googleTag";
+import { useLocation } from "react-router";
+import { initMarketingTracking, loadGoogleTag } from "@/api/googleTag";
 
 /** Stands at the root, so that the tag is there whichever page a visit starts on. */
 export function MarketingTrackingBootstrap() {
@@ -8,5 +9,7 @@ export function MarketingTrackingBootstrap() {
       console.warn("[marketing-tracking] initialization failed", error);
     });
   }, []);
+  const { pathname, search } = useLocation();
+  useEffect(loadGoogleTag, [pathname, search]);
   return null;
 }

@@ -3,6 +3,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { Locale } from "@/i18n/locale";
 import { useAuth } from "@/session/AuthProvider";
+import { PublicLayout } from "@/site/layout/PublicLayout";
 import { Button } from "@/ui/Button";
 import { StatusCard } from "@/ui/StatusCard";
 
@@ -16,11 +17,12 @@ const TEXTS: Record<Locale, { title: string; text: string }> = {
   "zh-TW": { title: "頁面還在建置中", text: "這個功能尚未上線，其他功能可以照常使用。" },
 };
 
-export default function ComingPage() {
+/** `isPublic`: stands outside the learner layout and needs a frame. */
+export default function ComingPage({ isPublic = false }: { isPublic?: boolean }) {
   const { t, locale } = useI18n();
   const { isAuthenticated } = useAuth();
   const { title, text } = TEXTS[locale];
-  return (
+  const notice = (
     <StatusCard
       icon={<Hammer />}
       title={title}
@@ -35,4 +37,5 @@ export default function ComingPage() {
       {text}
     </StatusCard>
   );
+  return isPublic ? <PublicLayout>{notice}</PublicLayout> : notice;
 }

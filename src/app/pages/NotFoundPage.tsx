@@ -6,6 +6,7 @@ import { hasAdminRole } from "@/session/roles";
 import { InkLandscape } from "@/site/layout/InkLandscape";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
+import { StatusCard } from "@/ui/StatusCard";
 
 export default function NotFoundPage() {
   const { t } = useI18n();
@@ -16,21 +17,23 @@ export default function NotFoundPage() {
   });
 
   return (
-    <main className="relative isolate grid min-h-dvh place-items-center p-6 pb-[25dvh] text-center">
+    <div className="relative isolate">
       <InkLandscape />
-      <div className="w-full max-w-md space-y-4">
-        <p className="font-word text-8xl text-primary">404</p>
-        <h1 className="font-title text-2xl font-semibold">{t("notFound.title")}</h1>
-        <p className="text-muted-foreground">
-          {t("notFound.description", { page: pathname.slice(1) })}
-        </p>
+      <StatusCard
+        alone
+        icon={<span className="font-word text-xl">404</span>}
+        title={t("notFound.title")}
+        actions={
+          <Button onClick={() => window.location.assign("/")}>{t("notFound.goHome")}</Button>
+        }
+      >
+        {t("notFound.description", { page: pathname.slice(1) })}
         {hasAdminRole(user) && (
-          <Alert title={t("notFound.adminNoteTitle")} className="text-left">
+          <Alert title={t("notFound.adminNoteTitle")} className="mt-4 text-left">
             {t("notFound.adminNoteDescription")}
           </Alert>
         )}
-        <Button onClick={() => window.location.assign("/")}>{t("notFound.goHome")}</Button>
-      </div>
-    </main>
+      </StatusCard>
+    </div>
   );
 }

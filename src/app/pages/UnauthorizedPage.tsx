@@ -4,7 +4,7 @@ import { StatusCard } from "@/ui/StatusCard";
 export default function UnauthorizedPage() {
   const { t } = useI18n();
   return (
-    <StatusCard tone="warning" title={t("unauthorized.title")} className="min-h-dvh">
+    <StatusCard alone tone="warning" title={t("unauthorized.title")}>
       <p>{t("unauthorized.description")}</p>
       <div className="mt-6 rounded-xl bg-muted p-4 text-left text-sm">
         <p>{t("unauthorized.helpIntro")}</p>

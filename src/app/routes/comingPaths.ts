@@ -53,8 +53,6 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/feedback",
   "/admin/users",
   "/admin/membership-capabilities",
-  "/admin/discussions",
-  "/admin/marketing-tracking",
   "/admin/points",
   "/admin/point-types",
   "/admin/point-rules",

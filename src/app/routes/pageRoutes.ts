@@ -1,4 +1,5 @@
 import { matchPath } from "react-router";
+import type { AuthUser } from "@/session/authApi";
 import { isShortCodePath } from "@/study/api/shortCode";
 import { lazyPage, type LazyPage } from "./lazyPage";
 
@@ -26,7 +27,7 @@ const challengePlay = route(
 export const challengeLanding = route("/c/:setToken", async () => {
   const page = await import("@/study/challenge/ChallengeLandingPage");
   // The first tap of a stranger must not wait for the next page's code.
-  void challengePlay.preload().catch(() => undefined);
+  void challengePlay.preload();
   return page;
 });
 
@@ -55,14 +56,29 @@ export const LEARNER_ROUTES: readonly PageRoute[] = [
 ];
 
 /** Pages inside the learner layout that only administrators may open. */
-export const ADMIN_ROUTES: readonly PageRoute[] = [];
+export const ADMIN_ROUTES: readonly PageRoute[] = [
+  route("/admin/discussions", () => import("@/admin/operations/discussions/AdminDiscussionsPage")),
+  route(
+    "/admin/marketing-tracking",
+    () => import("@/admin/operations/marketing/MarketingTrackingPage"),
+  ),
+];
 
-/** Fetches the code that a path needs. A failure shows where the page renders. */
-export async function preloadPage(pathname: string): Promise<void> {
+/** The frame and the page that a path shows. */
+function partsOf(pathname: string): readonly LazyPage[] {
   const matches = ({ path }: PageRoute) => matchPath(path, pathname) !== null;
   const isShareLink = isShortCodePath(pathname.slice(1));
   const fullPage = isShareLink ? challengeLanding : FULL_PAGE_ROUTES.find(matches);
   const page = [dashboard, ...LEARNER_ROUTES, ...ADMIN_ROUTES].find(matches);
-  const parts = fullPage ? [fullPage] : [appLayout, ...(page ? [page] : [])];
-  await Promise.allSettled(parts.map(({ preload }) => preload()));
+  return fullPage ? [fullPage] : [appLayout, ...(page ? [page] : [])];
+}
+
+/** Fetches the code that a path needs. A failure shows where the page renders. */
+export async function preloadPage(pathname: string): Promise<void> {
+  await Promise.allSettled(partsOf(pathname).map(({ preload }) => preload()));
+}
+
+/** Asks for what a path shows first, as soon as its code is there. */
+export async function askFirst(pathname: string, session: Promise<AuthUser | null>): Promise<void> {
+  await Promise.allSettled(partsOf(pathname).map((part) => part.askFirst(session)));
 }

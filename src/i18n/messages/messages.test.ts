@@ -1,7 +1,10 @@
 import { expect, test } from "vitest";
-import { MESSAGE_DICTIONARIES } from "../translate";
+import { EN_MESSAGES } from "./en";
+import { ZH_CN_MESSAGES } from "./zh-CN";
+import { ZH_TW_MESSAGES } from "./zh-TW";
 
-const en: Readonly<Record<string, string>> = MESSAGE_DICTIONARIES.en;
+const en: Readonly<Record<string, string>> = EN_MESSAGES;
+const tables = { en, "zh-CN": ZH_CN_MESSAGES, "zh-TW": ZH_TW_MESSAGES };
 const keys = Object.keys(en);
 
 const placeholders = (text = "") => (text.match(/\{\{\w+\}\}/g) ?? []).toSorted().join();
@@ -18,7 +21,7 @@ const faults = {
 } satisfies Record<string, (table: Readonly<Record<string, string>>, key: string) => boolean>;
 
 test.each(Object.entries(faults))("no language has %s", (_name, isFault) => {
-  const found = Object.entries(MESSAGE_DICTIONARIES).flatMap(([locale, table]) =>
+  const found = Object.entries(tables).flatMap(([locale, table]) =>
     keys.filter((key) => isFault(table, key)).map((key) => `${locale}: ${key}`),
   );
   expect(found).toEqual([]);

@@ -50,14 +50,14 @@ export const challengeResult = {
   "challengeResult.resultsPending": "成绩还在统计中。",
   "challengeResult.reviewButton": "开始今日复习",
   "challengeResult.senseExplanation":
-    "你选的是它作 {{pos}} 时的意思。同一个单词的不同含义值得分开学，所以 QuillMere 按含义而不是按单词来教。",
+    "你选的是它作 {{pos}} 时的意思。同一个单词的不同含义值得分开学，所以墨泉阁按含义而不是按单词来教。",
   "challengeResult.shareButton": "分享成绩",
   "challengeResult.shareCopied": "链接已复制，快发给朋友吧！",
   "challengeResult.shareFailed": "暂时无法分享，请重试。",
   "challengeResult.shareManualCopy": "无法打开分享面板，请复制下方链接。",
   "challengeResult.shareRewardToast": "分享奖励 +{{amount}} 积分",
   "challengeResult.shareText":
-    "我刚在 QuillMere 完成了一次词汇挑战，答对 {{correct}}/{{total}} 题！你也来试试？\n{{url}}",
+    "我在 QuillMere 墨泉阁完成了一场挑战，答对 {{correct}}/{{total}}！你也来试试？\n{{url}}",
   "challengeResult.subtitle": "{{name}} 发起的挑战",
   "challengeResult.switchAccount": "换个账号登录",
   "challengeResult.title": "挑战成绩",

@@ -1,7 +1,7 @@
 import type { dashboard as en } from "../en/dashboard";
 
 export const dashboard = {
-  "dashboard.welcome": "欢迎来到 QuillMere！👋",
+  "dashboard.welcome": "欢迎回来！👋",
   "dashboard.actions.learnNewWords": "学习新单词",
   "dashboard.dailyTasks.completedFraction": "{{done}} / {{total}}",
   "dashboard.dailyTasks.demoHint": "登录自己的账号，完成每日任务即可赚取积分",

@@ -39,6 +39,6 @@ export const dictionary = {
   "dictionary.pos.preposition": "介词",
   "dictionary.pos.pronoun": "代词",
   "dictionary.pos.verb": "动词",
-  "dictionary.resultCount.one": "{{count}} 条结果",
-  "dictionary.resultCount.other": "{{count}} 条结果",
+  "dictionary.resultCount.one": "{{count}} 个结果",
+  "dictionary.resultCount.other": "{{count}} 个结果",
 } satisfies Record<keyof typeof en, string>;

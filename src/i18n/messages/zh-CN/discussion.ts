@@ -33,5 +33,5 @@ export const discussion = {
   "discussion.aiFailure.prompt_not_configured": "管理员完成配置后，才能使用 AI 回复。",
   "discussion.aiFailure.provider_failed": "AI 暂时无法回复，可以重试。",
   "discussion.aiFailure.provider_timeout": "AI 回复超时，可以重试。",
-  "discussion.aiFailure.quota_exhausted": "你的 AI 回复次数已用完。",
+  "discussion.aiFailure.quota_exhausted": "当前 AI 回复额度已用完。",
 } satisfies Record<keyof typeof en, string>;

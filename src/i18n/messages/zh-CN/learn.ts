@@ -11,7 +11,7 @@ export const learn = {
   "learn.totalWords": "总词数：",
   "learn.actions.markMastered": "标记为已掌握",
   "learn.actions.startLearning": "开始学习",
-  "learn.error.codePrefix": "错误代码：{{code}}",
+  "learn.error.codePrefix": "error: {{code}}",
   "learn.selector.libraryTitle": "系统词库（可选）",
   "learn.selector.noContent": "这个词库还没有单词",
   "learn.selector.noSystemVocab": "还没有系统词库，请联系管理员创建。",

@@ -50,14 +50,14 @@ export const challengeResult = {
   "challengeResult.resultsPending": "成績還在統計中。",
   "challengeResult.reviewButton": "開始今日複習",
   "challengeResult.senseExplanation":
-    "你選的是它作 {{pos}} 時的意思。同一個單詞的不同含義值得分開學，所以 QuillMere 按含義而不是按單詞來教。",
+    "你選的是它作 {{pos}} 時的意思。同一個單詞的不同含義值得分開學，所以墨泉阁按含義而不是按單詞來教。",
   "challengeResult.shareButton": "分享成績",
   "challengeResult.shareCopied": "連結已複製，快傳給朋友吧！",
   "challengeResult.shareFailed": "暫時無法分享，請再試一次。",
   "challengeResult.shareManualCopy": "無法開啟分享面板，請複製下方連結。",
   "challengeResult.shareRewardToast": "分享獎勵 +{{amount}} 積分",
   "challengeResult.shareText":
-    "我剛在 QuillMere 完成了一次詞彙挑戰，答對 {{correct}}/{{total}} 題！你也來試試？\n{{url}}",
+    "我在 QuillMere 墨泉阁完成了一場挑戰，答對 {{correct}}/{{total}}！你也來試試？\n{{url}}",
   "challengeResult.subtitle": "{{name}} 發起的挑戰",
   "challengeResult.switchAccount": "換個帳號登入",
   "challengeResult.title": "挑戰成績",

@@ -1,7 +1,7 @@
 import type { dashboard as en } from "../en/dashboard";
 
 export const dashboard = {
-  "dashboard.welcome": "歡迎來到 QuillMere！👋",
+  "dashboard.welcome": "歡迎回來！👋",
   "dashboard.actions.learnNewWords": "學習新單詞",
   "dashboard.dailyTasks.completedFraction": "{{done}} / {{total}}",
   "dashboard.dailyTasks.demoHint": "登入自己的帳號，完成每日任務即可賺取積分",

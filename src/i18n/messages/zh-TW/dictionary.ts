@@ -39,6 +39,6 @@ export const dictionary = {
   "dictionary.pos.preposition": "介詞",
   "dictionary.pos.pronoun": "代詞",
   "dictionary.pos.verb": "動詞",
-  "dictionary.resultCount.one": "{{count}} 筆結果",
-  "dictionary.resultCount.other": "{{count}} 筆結果",
+  "dictionary.resultCount.one": "{{count}} 個結果",
+  "dictionary.resultCount.other": "{{count}} 個結果",
 } satisfies Record<keyof typeof en, string>;

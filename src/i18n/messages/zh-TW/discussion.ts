@@ -33,5 +33,5 @@ export const discussion = {
   "discussion.aiFailure.prompt_not_configured": "管理員完成設定後，才能使用 AI 回覆。",
   "discussion.aiFailure.provider_failed": "AI 暫時無法回覆，可以重試。",
   "discussion.aiFailure.provider_timeout": "AI 回覆逾時，可以重試。",
-  "discussion.aiFailure.quota_exhausted": "你的 AI 回覆次數已用完。",
+  "discussion.aiFailure.quota_exhausted": "當前 AI 回覆額度已用完。",
 } satisfies Record<keyof typeof en, string>;

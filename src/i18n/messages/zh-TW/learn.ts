@@ -11,7 +11,7 @@ export const learn = {
   "learn.totalWords": "總詞數：",
   "learn.actions.markMastered": "標記為已掌握",
   "learn.actions.startLearning": "開始學習",
-  "learn.error.codePrefix": "錯誤代碼：{{code}}",
+  "learn.error.codePrefix": "error: {{code}}",
   "learn.selector.libraryTitle": "系統詞庫（可選）",
   "learn.selector.noContent": "這個詞庫還沒有單詞",
   "learn.selector.noSystemVocab": "還沒有系統詞庫，請聯絡管理員建立。",
