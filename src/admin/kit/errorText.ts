@@ -1,0 +1,16 @@
+import { errorBody } from "@/api/serviceError";
+
+/** The first text among these fields of the reply, else the error's own, else the fallback. */
+const rule =
+  (...fields: readonly string[]) =>
+  (fallback: string) =>
+  (error: unknown): string => {
+    const body = errorBody(error);
+    const own = error instanceof Error ? error.message : "";
+    const texts = [...fields.map((field) => body[field]), own];
+    return (
+      texts.find((text): text is string => typeof text === "string" && text !== "") ?? fallback
+    );
+  };
+
+export const messageFirst = rule("message");
