@@ -157,6 +157,8 @@ test("a challenge that cannot go on says why and offers a way on", async ({ page
   await page.goto("/c/unknown");
   await expect(page.getByText("This challenge link doesn't exist.")).toBeVisible();
   await expect(home).toBeVisible();
+  const lookups = await backend.calls("publicChallengeSet");
+  expect(lookups.filter(({ payload }) => payload.set_token === "unknown")).toHaveLength(1);
   await page.goto("/c/emptied/play");
   await expect(page.getByText("Couldn't start the challenge.")).toBeVisible();
   await expect(page.getByRole("button", { name: "Retry" })).toBeVisible();

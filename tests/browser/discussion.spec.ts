@@ -95,3 +95,24 @@ test("after a failed load, Generate looks for content before it makes any", asyn
   await expect(page.getByRole("heading", { name: "Antonyms" })).toBeVisible();
   expect(await backend.calls("generateText")).toHaveLength(0);
 });
+
+test("of a long discussion the newest part is drawn first, the rest while one reads on", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  const threads = Array.from({ length: 60 }, (_, index) => ({
+    id: `t${index}`,
+    content: `Thread ${index}.`,
+  }));
+  await page.route("**/wordDiscussionService/**", (route) =>
+    route.fulfill({ json: { ok: true, result: { threads, canPost: true } } }),
+  );
+  await openTab(page, "word_light", "Discussion");
+  await expect(message(page, "Thread 0.")).toBeVisible();
+  await expect(message(page, "Thread 59.")).toHaveCount(0);
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(message(page, "Thread 59.")).toBeInViewport({ timeout: 100 });
+  }).toPass();
+});

@@ -43,13 +43,14 @@ test("late replies leave the learner where they are, and learnt words are due", 
   const join = (name: string) =>
     page.getByRole("listitem").filter({ hasText: name }).getByRole("button").click();
 
-  await backend.fail({ name: "enrollVocabulary", delayMs: 1000 });
+  await backend.fail({ name: "enrollVocabulary", delayMs: 4000 });
   const joined = page.waitForResponse(/enrollVocabulary/);
   await join("四级高频词");
   await page.getByRole("link", { name: "Dictionary" }).click();
   await joined;
   await page.getByRole("link", { name: "Learn" }).click();
   await join("日常核心词");
+  await expect(page.getByText("Total words: 45")).toBeVisible();
 
   await backend.fail({ name: "learnQueueService.markWordLearning", delayMs: 1500 });
   const late = page.waitForResponse((reply) =>
@@ -84,7 +85,8 @@ test("a premium list offers the upgrade, and a long one is read by pages", async
   await backend.signIn("free");
   await page.goto("/library");
   const premium = page.getByRole("listitem").filter({ hasText: "Premium vocabulary" });
-  await premium.getByRole("button", { name: "Start Learning" }).click();
+  // The second press must not open the vocabulary, whose link lies below the button.
+  await premium.getByRole("button", { name: "Start Learning" }).dblclick();
   await expect(page.getByRole("dialog")).toBeVisible();
   await page.keyboard.press("Escape");
 
@@ -98,6 +100,10 @@ test("a premium list offers the upgrade, and a long one is read by pages", async
   await expect(page).toHaveURL(/\/words\/word_/);
   await page.goBack();
   await expect(page.getByText("Page 2")).toBeVisible();
+  await page.goto("/vocabularies/college-essentials?page=3");
+  await expect(page.getByText("No words in this vocabulary yet")).toBeVisible();
+  await action(page, "Previous").click();
+  await expect(page.getByRole("listitem")).toHaveCount(12);
   await page.getByRole("searchbox").fill("zzz");
   await expect(page.getByText("No matching words")).toBeVisible();
   expect(await backend.calls("WordV2.get")).toHaveLength(0);

@@ -74,7 +74,8 @@ test("failed saves stay at hand until they are saved with the newest rating", as
   await backend.fail({ name: SUBMIT, times: 2 });
   await page.goto("/review");
   const easy = page.getByRole("button", { name: "Easy" });
-  for (let word = 0; word < 3; word += 1) await easy.click();
+  // Slowly: the second press of a double press rates nothing.
+  for (let word = 0; word < 3; word += 1) await easy.click({ delay: 400 });
 
   const failures = page.getByRole("alert");
   await expect(page.getByRole("heading", { name: "Review Round Complete" })).toBeVisible();

@@ -1,3 +1,4 @@
+import type { Page } from "@playwright/test";
 import { expect, test } from "./support";
 
 test("guests are sent to sign in and come back; administrators' pages stay closed", async ({
@@ -63,15 +64,66 @@ test("signing out by the menu lasts, also when the backend gives no answer", asy
   await expect(page).toHaveURL("/login?redirect=%2Faccount");
 });
 
+test("a visit's first page asks once for what it shows; opened again, it asks anew", async ({
+  page,
+  backend,
+}) => {
+  const asked: string[] = [];
+  page.on("request", (request) => {
+    if (request.url().endsWith("/invoke")) asked.push(request.url() + request.postData());
+  });
+  const countOf = (text: string) => asked.filter((request) => request.includes(text)).length;
+
+  await backend.signIn("free");
+  for (const path of ["/sREADMERE", "/review", "/"]) {
+    asked.length = 0;
+    await page.goto(path, { waitUntil: "networkidle" });
+    await expect(page.getByRole("main")).toBeVisible();
+    expect(asked).not.toEqual([]);
+    expect(asked).toEqual([...new Set(asked)]);
+  }
+  await page.getByRole("link", { name: "Learn", exact: true }).click();
+  await expect(page.getByRole("heading", { name: "Choose a Vocabulary" })).toBeVisible();
+  await page.getByRole("link", { name: "Dashboard", exact: true }).click();
+  await expect.poll(() => countOf("getDashboardStats")).toBe(2);
+});
+
+/** Not by `times: 1`: a page load that begins as the route ends hangs in the test browser. */
+async function loseOnce(page: Page, files: RegExp) {
+  const lost = new Set<string>();
+  await page.route(files, async (route) => {
+    const address = route.request().url();
+    if (lost.has(address)) return route.continue();
+    lost.add(address);
+    return route.abort();
+  });
+}
+
 test("a file that gets lost on the way takes nothing else down", async ({ page, backend }) => {
   await backend.signIn("free");
-  for (const file of ["LearnPage", "Toaster"]) {
-    const address = new RegExp(`/${file}[-.]`);
-    await page.route(address, (route) => route.abort(), { times: 1 });
-  }
+  await loseOnce(page, /\/(LearnPage|Toaster)[-.]/);
   await page.goto("/");
   await page.getByRole("link", { name: "Learn", exact: true }).click();
   await expect(page.getByRole("heading", { name: "Choose a Vocabulary" })).toBeVisible();
+  // Nobody had pressed for the toasts; they came with the new page.
+  await expect(page.getByLabel("Notifications")).toBeAttached();
+});
+
+test("a press whose code got lost loads the page anew, once", async ({ page }) => {
+  const loads: string[] = [];
+  page.on("load", () => loads.push(page.url()));
+  const language = page.getByRole("button", { name: "Switch language" });
+  await loseOnce(page, /\/SwitcherMenus[-.]/);
+  await page.goto("/login");
+  await language.click();
+  await expect.poll(() => loads.length).toBe(2);
+
+  await page.route(/messages-zh-TW/, (route) => route.abort());
+  await language.click();
+  await page.getByRole("menuitemradio", { name: "繁體中文" }).click();
+  await expect(page.getByText("Failed to load. Please try again.")).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Sign in to QuillMere" })).toBeVisible();
+  expect(loads).toHaveLength(2);
 });
 
 test("administrators find their pages in the menu", async ({ page, backend }, { project }) => {

@@ -23,6 +23,30 @@ test("signing in leads to the page that was asked for", async ({ page, backend }
   await expect(page).toHaveURL("/");
 });
 
+test("a session that ends at work is told once, and takes nothing away", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await page.goto("/words/word_light");
+  await page.getByRole("tab", { name: "Discussion" }).click();
+  const post = page.getByPlaceholder(/light/);
+  await post.fill("Half a thought");
+  await page.context().clearCookies({ name: "quillmere_session" });
+  await page.getByRole("button", { name: "Post", exact: true }).click();
+  const notice = page.getByText("Your session has expired — please log in again and retry.");
+  await expect(notice).toBeVisible();
+  await expect(post).toHaveValue("Half a thought");
+
+  await page.getByRole("link", { name: "Learn", exact: true }).click();
+  await expect(page.getByText("Failed to load. Please try again.").first()).toBeVisible();
+  await expect(notice).toHaveCount(1);
+  await page.getByRole("button", { name: "Sign in" }).click();
+  await expect(page).toHaveURL("/login?redirect=%2Flearn");
+  await expect(page.getByRole("heading", { name: "Sign in to QuillMere" })).toBeVisible();
+  await expect(notice).toHaveCount(0);
+});
+
 test("opened without a real network, the application goes on when there is one", async ({
   page,
   backend,

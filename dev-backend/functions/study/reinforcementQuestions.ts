@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
-import type { WordMeaning, WordRecord } from "../records";
-import type { Context } from "./types";
+import type { WordMeaning, WordRecord } from "../../records";
+import type { Context } from "../types";
 
 export interface Question {
   id: string;

@@ -1,12 +1,12 @@
-import { isAdministrator } from "../context";
-import { number, text } from "../readers";
-import type { UserRecord } from "../records";
-import { membershipRequired, Refusal } from "../refusal";
-import { displayName } from "../users";
-import type { World } from "../world";
+import { isAdministrator } from "../../context";
+import { number, text } from "../../readers";
+import type { UserRecord } from "../../records";
+import { membershipRequired, Refusal } from "../../refusal";
+import { displayName } from "../../users";
+import type { World } from "../../world";
 import { type Message, messagesOf, newMessage, newRequest, TIMED_OUT } from "./discussionMessages";
-import { capabilityValue } from "./session";
-import { byAction, type Context, type FunctionTable } from "./types";
+import { capabilityValue } from "../account/session";
+import { byAction, type Context, type FunctionTable } from "../types";
 
 /** A question with this word in it is answered only at the second try. */
 const SLOW_WORD = "timeout";

@@ -1,10 +1,10 @@
 import { createHash } from "node:crypto";
-import { flag, text } from "../readers";
-import { membershipRequired, Refusal } from "../refusal";
-import { isAdministrator } from "../context";
-import { worldState } from "../world";
-import { capabilityValue } from "./session";
-import type { FunctionTable, Routes } from "./types";
+import { flag, text } from "../../readers";
+import { membershipRequired, Refusal } from "../../refusal";
+import { isAdministrator } from "../../context";
+import { worldState } from "../../world";
+import { capabilityValue } from "../account/session";
+import type { FunctionTable, Routes } from "../types";
 
 /** How often each sound has been made. */
 const takes = worldState(() => new Map<string, number>());

@@ -1,6 +1,6 @@
-import type { StoredRecord } from "../records";
-import { Collection } from "../store";
-import { worldState } from "../world";
+import type { StoredRecord } from "../../records";
+import { Collection } from "../../store";
+import { worldState } from "../../world";
 
 interface AiRequest {
   request_id: string;

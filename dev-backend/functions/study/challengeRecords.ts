@@ -1,11 +1,11 @@
 import { randomInt } from "node:crypto";
-import { number, text } from "../readers";
-import type { StoredRecord, UserRecord } from "../records";
-import { Refusal } from "../refusal";
-import type { Collection } from "../store";
-import { type World, worldState } from "../world";
+import { number, text } from "../../readers";
+import type { StoredRecord, UserRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import type { Collection } from "../../store";
+import { type World, worldState } from "../../world";
 import { createQuestions, meaningsOf, type Question } from "./reinforcementQuestions";
-import type { Context, Payload } from "./types";
+import type { Context, Payload } from "../types";
 
 /** The records of the entity "ChallengeSet". */
 export interface ChallengeSet extends StoredRecord {

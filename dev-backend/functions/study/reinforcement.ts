@@ -1,10 +1,10 @@
-import { flag, list, number, text } from "../readers";
-import type { StoredRecord, UserRecord, WordRecord } from "../records";
-import { membershipRequired, Refusal } from "../refusal";
-import type { World } from "../world";
+import { flag, list, number, text } from "../../readers";
+import type { StoredRecord, UserRecord, WordRecord } from "../../records";
+import { membershipRequired, Refusal } from "../../refusal";
+import type { World } from "../../world";
 import { createQuestions, meaningsOf, type Question } from "./reinforcementQuestions";
-import { capabilityValue } from "./session";
-import type { Context, FunctionTable } from "./types";
+import { capabilityValue } from "../account/session";
+import type { Context, FunctionTable } from "../types";
 
 /** The quiz rounds are the records of the entity "ReinforcementSession". */
 interface Session extends StoredRecord {

@@ -4,14 +4,14 @@ import {
   type CapabilityValue,
   seedCapabilities,
   tierRecords,
-} from "../capabilities";
-import { text } from "../readers";
-import type { UserRecord } from "../records";
-import { Refusal } from "../refusal";
-import { displayName } from "../users";
-import { type World, worldState } from "../world";
+} from "../../capabilities";
+import { text } from "../../readers";
+import type { UserRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import { displayName } from "../../users";
+import { type World, worldState } from "../../world";
 import { learningActivityService } from "./learningActivity";
-import { byAction, type Context, type FunctionTable } from "./types";
+import { byAction, type Context, type FunctionTable } from "../types";
 
 const capabilitiesOf = worldState(seedCapabilities);
 

@@ -1,7 +1,7 @@
-import { fields, list, text } from "../readers";
-import type { WordRecord } from "../records";
-import { Refusal } from "../refusal";
-import type { Context, FunctionTable } from "./types";
+import { fields, list, text } from "../../readers";
+import type { WordRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import type { Context, FunctionTable } from "../types";
 
 /** Its tasks answer as if no administrator had written their prompts yet. */
 const WITHOUT_PROMPT = "glacier";

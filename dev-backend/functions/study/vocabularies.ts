@@ -1,11 +1,11 @@
-import { number, text } from "../readers";
-import type { UserRecord, VocabularyRecord } from "../records";
-import { membershipRequired, Refusal } from "../refusal";
-import { setVocabularyWords } from "../vocabularyWords";
-import type { World } from "../world";
+import { number, text } from "../../readers";
+import type { UserRecord, VocabularyRecord } from "../../records";
+import { membershipRequired, Refusal } from "../../refusal";
+import { setVocabularyWords } from "../../vocabularyWords";
+import type { World } from "../../world";
 import { saveLearningState } from "./learnQueue";
-import { capabilityValue } from "./session";
-import type { Context, FunctionTable, Payload } from "./types";
+import { capabilityValue } from "../account/session";
+import type { Context, FunctionTable, Payload } from "../types";
 import { wordbooksFunctions } from "./wordbooks";
 
 export const vocabulariesFunctions: FunctionTable = {

@@ -1,10 +1,10 @@
-import { text, texts } from "../readers";
-import type { UserRecord, VocabularyRecord } from "../records";
-import { membershipRequired, Refusal } from "../refusal";
-import { setVocabularyWords } from "../vocabularyWords";
-import { type World, worldState } from "../world";
-import { capabilityValue } from "./session";
-import { byAction, type Context, type FunctionTable } from "./types";
+import { text, texts } from "../../readers";
+import type { UserRecord, VocabularyRecord } from "../../records";
+import { membershipRequired, Refusal } from "../../refusal";
+import { setVocabularyWords } from "../../vocabularyWords";
+import { type World, worldState } from "../../world";
+import { capabilityValue } from "../account/session";
+import { byAction, type Context, type FunctionTable } from "../types";
 
 /** How many words each learner added, by e-mail and day. */
 const additions = worldState(() => new Map<string, number>());

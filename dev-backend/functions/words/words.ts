@@ -1,11 +1,11 @@
 import { setTimeout as delay } from "node:timers/promises";
-import { text, texts } from "../readers";
-import type { SenseRecord, WordRecord } from "../records";
-import { Refusal } from "../refusal";
-import { senseRank } from "../seed/words";
-import { setVocabularyWords } from "../vocabularyWords";
-import type { World } from "../world";
-import { byAction, type Context, type FunctionTable, type Payload } from "./types";
+import { text, texts } from "../../readers";
+import type { SenseRecord, WordRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import { senseRank } from "../../seed/words";
+import { setVocabularyWords } from "../../vocabularyWords";
+import type { World } from "../../world";
+import { byAction, type Context, type FunctionTable, type Payload } from "../types";
 
 const GENERATION_MS = 300;
 /** Its generation always fails. */

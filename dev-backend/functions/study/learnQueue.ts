@@ -1,7 +1,7 @@
-import { number, text, texts } from "../readers";
-import type { ProgressRecord, UserRecord, VocabularyRecord, WordRecord } from "../records";
-import { type World, worldState } from "../world";
-import { byAction, type Context, type FunctionHandler, type FunctionTable } from "./types";
+import { number, text, texts } from "../../readers";
+import type { ProgressRecord, UserRecord, VocabularyRecord, WordRecord } from "../../records";
+import { type World, worldState } from "../../world";
+import { byAction, type Context, type FunctionHandler, type FunctionTable } from "../types";
 
 /** What a learner met in a vocabulary since the queue was last loaded. */
 interface Run {

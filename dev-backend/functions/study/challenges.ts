@@ -1,7 +1,7 @@
 import { randomBytes } from "node:crypto";
-import { list, text } from "../readers";
-import type { UserRecord } from "../records";
-import { Refusal } from "../refusal";
+import { list, text } from "../../readers";
+import type { UserRecord } from "../../records";
+import { Refusal } from "../../refusal";
 import { anonymousChallengeFunctions, handOver } from "./anonymousChallenges";
 import {
   addAnswer,
@@ -19,8 +19,8 @@ import {
 } from "./challengeRecords";
 import { creatorScore, person, scoreOf } from "./challengeResults";
 import type { Question } from "./reinforcementQuestions";
-import { capabilityValue } from "./session";
-import type { Context, FunctionTable, Routes } from "./types";
+import { capabilityValue } from "../account/session";
+import type { Context, FunctionTable, Routes } from "../types";
 
 const SHARE_REWARD = 5;
 const SECONDS_PER_QUIZ_QUESTION = 8;

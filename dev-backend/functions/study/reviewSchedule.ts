@@ -1,8 +1,8 @@
-import { dayFromNow } from "../days";
-import { fields, list, number, text, texts } from "../readers";
-import type { ProgressRecord, WordRecord } from "../records";
-import type { World } from "../world";
-import { byAction, type Context, type FunctionTable } from "./types";
+import { dayFromNow } from "../../days";
+import { fields, list, number, text, texts } from "../../readers";
+import type { ProgressRecord, WordRecord } from "../../records";
+import type { World } from "../../world";
+import { byAction, type Context, type FunctionTable } from "../types";
 
 const LAST_DAY = 365;
 

@@ -1,7 +1,7 @@
-import { fields, text } from "../readers";
-import type { WordRecord } from "../records";
-import { Refusal } from "../refusal";
-import type { Context, FunctionTable, Payload } from "./types";
+import { fields, text } from "../../readers";
+import type { WordRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import type { Context, FunctionTable, Payload } from "../types";
 
 export const advancedContentFunctions: FunctionTable = {
   getAdvancedContent: (payload, context) => contentOf(requireWord(payload, context)),

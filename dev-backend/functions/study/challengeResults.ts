@@ -1,7 +1,7 @@
-import { displayName } from "../users";
+import { displayName } from "../../users";
 import { attempts, type ChallengeAttempt, type ChallengeSet, findUser } from "./challengeRecords";
 import { meaningsOf, type Question } from "./reinforcementQuestions";
-import type { Context } from "./types";
+import type { Context } from "../types";
 
 export function person({ world }: Context, email: string | null) {
   const user = findUser(world, email);

@@ -1,8 +1,8 @@
-import { number, text } from "../readers";
-import type { WordRecord } from "../records";
-import { Refusal } from "../refusal";
-import { worldState } from "../world";
-import { type FunctionTable, RawResult } from "./types";
+import { number, text } from "../../readers";
+import type { WordRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import { worldState } from "../../world";
+import { type FunctionTable, RawResult } from "../types";
 
 export const dictionaryFunctions: FunctionTable = {
   dictionarySearchService: (payload, { world, requireUser }) => {

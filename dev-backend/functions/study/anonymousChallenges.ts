@@ -1,7 +1,7 @@
 import { randomBytes } from "node:crypto";
-import { text } from "../readers";
-import type { UserRecord } from "../records";
-import { Refusal } from "../refusal";
+import { text } from "../../readers";
+import type { UserRecord } from "../../records";
+import { Refusal } from "../../refusal";
 import {
   addAnswer,
   attempts,
@@ -13,7 +13,7 @@ import {
   requireSet,
 } from "./challengeRecords";
 import { person, resultOf } from "./challengeResults";
-import type { Context, FunctionTable, Payload } from "./types";
+import type { Context, FunctionTable, Payload } from "../types";
 
 /** Play without an account, and what becomes of the result. */
 export const anonymousChallengeFunctions: FunctionTable = {

@@ -1,6 +1,6 @@
-import { fields, number, text } from "../readers";
-import type { UserRecord } from "../records";
-import { byAction, type Context, type FunctionTable } from "./types";
+import { fields, number, text } from "../../readers";
+import type { UserRecord } from "../../records";
+import { byAction, type Context, type FunctionTable } from "../types";
 
 type Names = Record<string, string>;
 

@@ -1,7 +1,7 @@
-import { number, text } from "../readers";
-import { Refusal } from "../refusal";
-import { worldState } from "../world";
-import { byAction, type Payload } from "./types";
+import { number, text } from "../../readers";
+import { Refusal } from "../../refusal";
+import { worldState } from "../../world";
+import { byAction, type Payload } from "../types";
 
 interface Activity {
   id: string;
