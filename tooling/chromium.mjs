@@ -2,7 +2,15 @@ import { execFileSync } from "node:child_process";
 import { accessSync, constants, existsSync } from "node:fs";
 import { delimiter, join } from "node:path";
 
-const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
+// The headless shell draws no windows, which takes a third off the browser tests' time.
+const NAMES = [
+  "chromium-headless-shell",
+  "chromium",
+  "chromium-browser",
+  "google-chrome",
+  "google-chrome-stable",
+  "chrome",
+];
 const USUAL_PLACES = [
   "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome",
   "/Applications/Chromium.app/Contents/MacOS/Chromium",
@@ -36,7 +44,7 @@ export function ensureChromium() {
     console.log("Installing Chromium for the browser tests …");
     const run = (...args) => execFileSync("apt-get", args, { stdio: "ignore" });
     run("update");
-    run("install", "-y", "--no-install-recommends", "chromium", "fonts-noto-cjk");
+    run("install", "-y", "--no-install-recommends", NAMES[0], "fonts-noto-cjk");
     const installed = findChromium();
     if (installed) return installed;
   }

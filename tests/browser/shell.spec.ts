@@ -111,9 +111,14 @@ test("a file that gets lost on the way takes nothing else down", async ({ page, 
 
 test("a press whose code got lost loads the page anew, once", async ({ page }) => {
   const loads: string[] = [];
-  page.on("load", () => loads.push(page.url()));
+  page.on("request", (request) => {
+    if (request.isNavigationRequest()) loads.push(request.url());
+  });
   const language = page.getByRole("button", { name: "Switch language" });
-  await loseOnce(page, /\/SwitcherMenus[-.]/);
+  // Newer browsers ask again within the same page; here that does not help either.
+  await page.route(/\/SwitcherMenus[-.]/, (route) =>
+    loads.length < 2 ? route.abort() : route.continue(),
+  );
   await page.goto("/login");
   await language.click();
   await expect.poll(() => loads.length).toBe(2);
