@@ -24,7 +24,11 @@ export default defineConfig({
           groups: [
             // Chunks of their own, so that a change of a page leaves them in the browser's cache.
             {
-              name: (id) => `messages-${/messages[\\/]([\w-]+)/.exec(id)?.[1]}`,
+              name: (id) => {
+                const [, locale, area] =
+                  /messages[\\/]([\w-]+)(?:[.\\/](admin|site|voice)\b)?/.exec(id) ?? [];
+                return ["messages", locale, area].filter(Boolean).join("-");
+              },
               test: /src[\\/]i18n[\\/]messages/,
             },
             {

@@ -143,6 +143,19 @@ export interface UserRecord extends StoredRecord {
 export type TierCode = "registered_member" | "paid_member" | "premium_member";
 
 /** The entities with a known shape; any other name holds plain `StoredRecord`s. */
+/** A card of a membership or a discount, as its owner holds it. */
+export interface CardRecord extends StoredRecord {
+  product_code: string;
+  benefit_type: "membership_month" | "membership_year" | "discount_fixed" | "discount_percentage";
+  /** Empty while a reseller's code has no owner. */
+  owner_email: string;
+  code: string;
+  status: "available" | "gift_pending" | "claimed" | "redeemed" | "expired" | "frozen" | "revoked";
+  expires_at: string;
+  redeemed_at: string | null;
+  received_gifter_display_name: string | null;
+}
+
 export interface Entities {
   WordV2: WordRecord;
   ExtraWord: ExtraWordRecord;
@@ -152,4 +165,5 @@ export interface Entities {
   VocabularyWord: VocabularyWordRecord;
   WordFeedback: FeedbackRecord;
   User: UserRecord;
+  CardAsset: CardRecord;
 }

@@ -1,3 +1,16 @@
+import { billingFunctions, billingRoutes } from "./commerce/billing";
+import { storeFunctions, storeRoutes } from "./commerce/store";
+import { resellerFunctions, resellerRoutes } from "./commerce/reseller";
+import { resellerTopUpFunctions, resellerTopUpRoutes } from "./commerce/resellerTopUp";
+import { accountCardsFunctions, accountCardsRoutes } from "./commerce/accountCards";
+import { publicSiteFunctions, publicSiteRoutes } from "./commerce/publicSite";
+import { walletFunctions, walletRoutes } from "./voice/wallet";
+import { practiceFunctions, practiceRoutes } from "./voice/practice";
+import { customContentFunctions, customContentRoutes } from "./voice/customContent";
+import { scenesFunctions, scenesRoutes } from "./voice/scenes";
+import { tutorFunctions, tutorRoutes } from "./voice/tutor";
+import { realtimeFunctions, realtimeRoutes } from "./voice/realtime";
+import { sessionReportsFunctions, sessionReportsRoutes } from "./voice/sessionReports";
 import { advancedContentFunctions } from "./words/advancedContent";
 import { audioFunctions, audioRoutes } from "./words/audio";
 import { challengesFunctions, challengesRoutes } from "./study/challenges";
@@ -39,6 +52,35 @@ export const functions = join([
   challengesFunctions,
   growthFunctions,
   textTasksFunctions,
+  billingFunctions,
+  storeFunctions,
+  resellerFunctions,
+  resellerTopUpFunctions,
+  accountCardsFunctions,
+  publicSiteFunctions,
+  walletFunctions,
+  practiceFunctions,
+  customContentFunctions,
+  scenesFunctions,
+  tutorFunctions,
+  realtimeFunctions,
+  sessionReportsFunctions,
 ]);
 
-export const familyRoutes: Routes[] = [audioRoutes, challengesRoutes];
+export const familyRoutes: Routes[] = [
+  audioRoutes,
+  challengesRoutes,
+  billingRoutes,
+  storeRoutes,
+  resellerRoutes,
+  resellerTopUpRoutes,
+  accountCardsRoutes,
+  publicSiteRoutes,
+  walletRoutes,
+  practiceRoutes,
+  customContentRoutes,
+  scenesRoutes,
+  tutorRoutes,
+  realtimeRoutes,
+  sessionReportsRoutes,
+];

@@ -18,11 +18,7 @@ import { SeoHeadSync } from "@/site/seo/SeoHeadSync";
 import { isShortCodePath } from "@/study/api/shortCode";
 import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { PageSpinner } from "@/ui/Spinner";
-import {
-  COMING_ADMIN_PATHS,
-  COMING_LEARNER_PATHS,
-  COMING_PUBLIC_PATHS,
-} from "./routes/comingPaths";
+import { COMING_ADMIN_PATHS } from "./routes/comingPaths";
 import {
   ADMIN_ROUTES,
   adminRoute,
@@ -30,6 +26,7 @@ import {
   challengeLanding,
   dashboard,
   FULL_PAGE_ROUTES,
+  guestHome,
   LEARNER_ROUTES,
   type PageRoute,
 } from "./routes/pageRoutes";
@@ -42,10 +39,8 @@ const UnauthorizedPage = lazy(() => import("./pages/UnauthorizedPage"));
 const pages = (routes: readonly PageRoute[]) =>
   routes.map(({ path, Page }) => <Route key={path} path={path} element={<Page />} />);
 
-const comingPages = (paths: readonly string[], isPublic = false) =>
-  paths.map((path) => (
-    <Route key={path} path={path} element={<ComingPage isPublic={isPublic} />} />
-  ));
+const comingPages = (paths: readonly string[]) =>
+  paths.map((path) => <Route key={path} path={path} element={<ComingPage />} />);
 
 /** Any single segment that names no page may be a share link. */
 function ShortCodePage() {
@@ -61,15 +56,13 @@ function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
   return (
     <Routes>
       {pages(FULL_PAGE_ROUTES)}
-      {comingPages(COMING_PUBLIC_PATHS, true)}
       <Route path="/:shortCode" element={<ShortCodePage />} />
       {redirect("/welcome", "/features")}
-      {!isAuthenticated && <Route path="/" element={<ComingPage isPublic />} />}
+      {!isAuthenticated && <Route path="/" element={<guestHome.Page />} />}
 
       <Route element={<appLayout.Page />}>
         {isAuthenticated && <Route path="/" element={<dashboard.Page />} />}
         {pages(LEARNER_ROUTES)}
-        {comingPages(COMING_LEARNER_PATHS)}
         {redirect("/vocabularies", "/library")}
 
         <Route element={<adminRoute.Page />}>

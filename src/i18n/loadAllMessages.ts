@@ -1,5 +1,8 @@
 import { SUPPORTED_LOCALES } from "./locale";
-import { loadMessages } from "./translate";
+import { loadMessages, withTexts, type MessageArea } from "./translate";
+
+const LATER_AREAS: readonly MessageArea[] = ["site", "voice", "admin"];
 
 /** Runs before the unit tests, which look texts up in any language. */
+await Promise.all(LATER_AREAS.map((area) => withTexts(area, Promise.resolve())));
 await Promise.all(SUPPORTED_LOCALES.map(loadMessages));

@@ -1,8 +1,15 @@
 import { loadNextPageAnew, loadPageAnew } from "@/platform/loadPageAnew";
-import { SUPPORTED_LOCALES, type Locale } from "./locale";
-import type { MessageKey } from "./messages/en";
+import { getCurrentLocale, SUPPORTED_LOCALES, type Locale } from "./locale";
+import type { EN_MESSAGES } from "./messages/en";
+import type { EN_ADMIN_MESSAGES } from "./messages/en.admin";
+import type { EN_SITE_MESSAGES } from "./messages/en.site";
+import type { EN_VOICE_MESSAGES } from "./messages/en.voice";
 
-export type { MessageKey };
+export type MessageKey =
+  | keyof typeof EN_MESSAGES
+  | keyof typeof EN_ADMIN_MESSAGES
+  | keyof typeof EN_SITE_MESSAGES
+  | keyof typeof EN_VOICE_MESSAGES;
 export type MessageParams = Record<string, string | number>;
 
 /** Keys whose texts come in a form for one and a form for any other count. */
@@ -16,17 +23,51 @@ export type CountedKey = {
 
 type Dictionary = Readonly<Record<string, string>>;
 
-/** The languages whose texts have arrived: at first only the one in use. */
+/** The texts that have arrived: at first only those of the language in use. */
 export const MESSAGE_DICTIONARIES: Partial<Record<Locale, Dictionary>> = {};
 
-const DICTIONARY_FILES: Record<Locale, () => Promise<Dictionary>> = {
-  en: async () => (await import("./messages/en")).EN_MESSAGES,
-  "zh-CN": async () => (await import("./messages/zh-CN")).ZH_CN_MESSAGES,
-  "zh-TW": async () => (await import("./messages/zh-TW")).ZH_TW_MESSAGES,
-};
+/** The texts of the first pages, and those that come with the pages of one area. */
+const DICTIONARY_FILES = {
+  first: {
+    en: async () => (await import("./messages/en")).EN_MESSAGES,
+    "zh-CN": async () => (await import("./messages/zh-CN")).ZH_CN_MESSAGES,
+    "zh-TW": async () => (await import("./messages/zh-TW")).ZH_TW_MESSAGES,
+  },
+  site: {
+    en: async () => (await import("./messages/en.site")).EN_SITE_MESSAGES,
+    "zh-CN": async () => (await import("./messages/zh-CN.site")).ZH_CN_SITE_MESSAGES,
+    "zh-TW": async () => (await import("./messages/zh-TW.site")).ZH_TW_SITE_MESSAGES,
+  },
+  voice: {
+    en: async () => (await import("./messages/en.voice")).EN_VOICE_MESSAGES,
+    "zh-CN": async () => (await import("./messages/zh-CN.voice")).ZH_CN_VOICE_MESSAGES,
+    "zh-TW": async () => (await import("./messages/zh-TW.voice")).ZH_TW_VOICE_MESSAGES,
+  },
+  admin: {
+    en: async () => (await import("./messages/en.admin")).EN_ADMIN_MESSAGES,
+    "zh-CN": async () => (await import("./messages/zh-CN.admin")).ZH_CN_ADMIN_MESSAGES,
+    "zh-TW": async () => (await import("./messages/zh-TW.admin")).ZH_TW_ADMIN_MESSAGES,
+  },
+} satisfies Record<string, Record<Locale, () => Promise<Dictionary>>>;
+
+export type MessageArea = keyof typeof DICTIONARY_FILES;
+
+const areasInUse = new Set<MessageArea>(["first"]);
+
+async function loadArea(area: MessageArea, locale: Locale): Promise<void> {
+  const texts = await DICTIONARY_FILES[area][locale]();
+  MESSAGE_DICTIONARIES[locale] = { ...MESSAGE_DICTIONARIES[locale], ...texts };
+}
 
 export async function loadMessages(locale: Locale): Promise<void> {
-  MESSAGE_DICTIONARIES[locale] ??= await DICTIONARY_FILES[locale]();
+  await Promise.all([...areasInUse].map((area) => loadArea(area, locale)));
+}
+
+/** For code that loads on demand: it arrives together with the texts of its area. */
+export async function withTexts<Code>(area: MessageArea, code: Promise<Code>): Promise<Code> {
+  areasInUse.add(area);
+  const [arrived] = await Promise.all([code, loadArea(area, getCurrentLocale())]);
+  return arrived;
 }
 
 /** For the first page: another language stands in for one that does not come, until the next page. */

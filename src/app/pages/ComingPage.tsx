@@ -2,8 +2,6 @@ import { Hammer } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { Locale } from "@/i18n/locale";
-import { useAuth } from "@/session/AuthProvider";
-import { PublicLayout } from "@/site/layout/PublicLayout";
 import { Button } from "@/ui/Button";
 import { StatusCard } from "@/ui/StatusCard";
 
@@ -17,25 +15,20 @@ const TEXTS: Record<Locale, { title: string; text: string }> = {
   "zh-TW": { title: "頁面還在建置中", text: "這個功能尚未上線，其他功能可以照常使用。" },
 };
 
-/** `isPublic`: stands outside the learner layout and needs a frame. */
-export default function ComingPage({ isPublic = false }: { isPublic?: boolean }) {
+export default function ComingPage() {
   const { t, locale } = useI18n();
-  const { isAuthenticated } = useAuth();
   const { title, text } = TEXTS[locale];
-  const notice = (
+  return (
     <StatusCard
       icon={<Hammer />}
       title={title}
       actions={
         <Button asChild>
-          <Link to={isAuthenticated ? "/" : "/login"}>
-            {isAuthenticated ? t("notFound.goHome") : t("userMenu.login")}
-          </Link>
+          <Link to="/">{t("notFound.goHome")}</Link>
         </Button>
       }
     >
       {text}
     </StatusCard>
   );
-  return isPublic ? <PublicLayout>{notice}</PublicLayout> : notice;
 }

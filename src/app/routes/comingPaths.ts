@@ -1,36 +1,4 @@
 /** Paths whose pages are still being built; each shows the same notice until its page takes over. */
-export const COMING_PUBLIC_PATHS: readonly string[] = [
-  "/terms",
-  "/privacy",
-  "/download/android",
-  "/features",
-  "/screenshots",
-  "/membership-comparison",
-  "/claim-gift",
-];
-
-export const COMING_LEARNER_PATHS: readonly string[] = [
-  "/voice",
-  "/voice/practice",
-  "/voice/history",
-  "/voice/history/:runToken",
-  "/tutor/:profileId",
-  "/custom-content",
-  "/my-practice-content",
-  "/passage-practice",
-  "/dialogue-practice",
-  "/free-conversation",
-  "/free-conversation/:profileId",
-  "/realtime-translation",
-  "/realtime-translation/:profileId",
-  "/store",
-  "/my-cards",
-  "/account",
-  "/upgrade",
-  "/checkout",
-  "/reseller-console",
-];
-
 export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/resellers",
   "/admin/reseller-topups",

@@ -1,4 +1,5 @@
 import { matchPath } from "react-router";
+import { withTexts, type MessageArea } from "@/i18n/translate";
 import type { AuthUser } from "@/session/authApi";
 import { isShortCodePath } from "@/study/api/shortCode";
 import { lazyPage, type LazyPage } from "./lazyPage";
@@ -7,9 +8,14 @@ export interface PageRoute extends LazyPage {
   path: string;
 }
 
-const route = (path: string, load: Parameters<typeof lazyPage>[0]): PageRoute => ({
+/** `texts` names the area whose texts the page needs beside those that are always there. */
+const route = (
+  path: string,
+  load: Parameters<typeof lazyPage>[0],
+  texts?: MessageArea,
+): PageRoute => ({
   path,
-  ...lazyPage(load),
+  ...lazyPage(texts ? () => withTexts(texts, load()) : load),
 });
 
 export const appLayout = lazyPage(() => import("../layout/AppLayout"));
@@ -17,6 +23,9 @@ export const adminRoute = lazyPage(() => import("../layout/AdminRoute"));
 
 /** What "/" shows to someone who is signed in. */
 export const dashboard = route("/", () => import("@/study/dashboard/DashboardPage"));
+
+/** What "/" shows to a guest. */
+export const guestHome = route("/", () => import("@/site/public/GuestHomePage"));
 
 const challengePlay = route(
   "/c/:setToken/play",
@@ -39,6 +48,13 @@ export const FULL_PAGE_ROUTES: readonly PageRoute[] = [
   challengeLanding,
   challengePlay,
   route("/challenge-result", () => import("@/study/challenge/ChallengeResultPage")),
+  route("/terms", () => import("@/site/legal/TermsPage")),
+  route("/privacy", () => import("@/site/legal/PrivacyPage")),
+  route("/features", () => import("@/site/public/FeaturesPage")),
+  route("/screenshots", () => import("@/site/public/ScreenshotsPage")),
+  route("/membership-comparison", () => import("@/site/public/MembershipComparisonPage"), "site"),
+  route("/download/android", () => import("@/site/android/AndroidDownloadPage"), "site"),
+  route("/claim-gift", () => import("@/site/gift/ClaimGiftPage"), "site"),
 ];
 
 /** Pages inside the learner layout. */
@@ -53,6 +69,36 @@ export const LEARNER_ROUTES: readonly PageRoute[] = [
   route("/wordbook", () => import("@/study/wordbook/WordbookPage")),
   route("/library", () => import("@/study/library/LibraryPage")),
   route("/vocabularies/:slug", () => import("@/study/library/VocabularyDetailPage")),
+  route("/store", () => import("@/site/store/StorePage"), "site"),
+  route("/my-cards", () => import("@/site/cards/MyCardsPage"), "site"),
+  route("/account", () => import("@/site/account/AccountPage"), "site"),
+  route("/upgrade", () => import("@/site/upgrade/UpgradePage"), "site"),
+  route("/checkout", () => import("@/site/checkout/CheckoutPage"), "site"),
+  route("/reseller-console", () => import("@/site/reseller/ResellerConsolePage"), "site"),
+  route("/voice", () => import("@/voice/practice/launcher/VoiceLauncherPage"), "voice"),
+  route("/voice/practice", () => import("@/voice/practice/coach/VoicePracticePage"), "voice"),
+  route("/custom-content", () => import("@/voice/practice/content/CustomContentPage"), "voice"),
+  route(
+    "/my-practice-content",
+    () => import("@/voice/practice/content/MyPracticeContentPage"),
+    "voice",
+  ),
+  route("/passage-practice", () => import("@/voice/practice/reading/PassagePracticePage"), "voice"),
+  route(
+    "/dialogue-practice",
+    () => import("@/voice/practice/reading/DialoguePracticePage"),
+    "voice",
+  ),
+  ...["/voice/history", "/voice/history/:runToken"].map((path) =>
+    route(path, () => import("@/voice/conversation/history/SessionHistoryPage"), "voice"),
+  ),
+  route("/tutor/:profileId", () => import("@/voice/conversation/tutor/TutorPage"), "voice"),
+  ...["/free-conversation", "/free-conversation/:profileId"].map((path) =>
+    route(path, () => import("@/voice/conversation/realtime/RealtimeVoicePage"), "voice"),
+  ),
+  ...["/realtime-translation", "/realtime-translation/:profileId"].map((path) =>
+    route(path, () => import("@/voice/conversation/realtime/RealtimeTranslationPage"), "voice"),
+  ),
 ];
 
 /** Pages inside the learner layout that only administrators may open. */

@@ -1,10 +1,8 @@
 import { expect, test } from "vitest";
-import { EN_MESSAGES } from "./en";
-import { ZH_CN_MESSAGES } from "./zh-CN";
-import { ZH_TW_MESSAGES } from "./zh-TW";
+import { MESSAGE_DICTIONARIES } from "../translate";
 
-const en: Readonly<Record<string, string>> = EN_MESSAGES;
-const tables = { en, "zh-CN": ZH_CN_MESSAGES, "zh-TW": ZH_TW_MESSAGES };
+const { en = {}, ...translated } = MESSAGE_DICTIONARIES;
+const tables = { en, ...translated };
 const keys = Object.keys(en);
 
 const placeholders = (text = "") => (text.match(/\{\{\w+\}\}/g) ?? []).toSorted().join();

@@ -1,0 +1,122 @@
+import { randomBytes } from "node:crypto";
+import { tierRecords } from "./capabilities";
+import type { CardRecord, UserRecord } from "./records";
+import { worldState, type World } from "./world";
+
+const DAY_MS = 86_400_000;
+
+/** A card that the store, a payment or a reseller hands out. */
+export interface CardProduct {
+  product_code: string;
+  product_type: CardRecord["benefit_type"];
+  product_name: string;
+  description: string;
+  tier_code: UserRecord["membership_tier_code"];
+  duration_days: number;
+  claim_validity_days: number;
+  /** Null: as many as are wanted. */
+  stock_total: number | null;
+  stock_remaining: number;
+  /** In points. Large numbers leave a database as text. */
+  prices: { id: string; point_type_code: string; amount: string }[];
+  /** In US cents; null where the card is not sold for money. */
+  cash_price_cents: number | null;
+  enabled: boolean;
+}
+
+const month: CardProduct = {
+  product_code: "month_card",
+  product_type: "membership_month",
+  product_name: "会员月卡",
+  description: "付费会员 30 天，可以自己用，也可以送人。",
+  tier_code: "paid_member",
+  duration_days: 30,
+  claim_validity_days: 90,
+  stock_total: 50,
+  stock_remaining: 50,
+  prices: [{ id: "price_month_study", point_type_code: "study", amount: "1000" }],
+  cash_price_cents: 900,
+  enabled: true,
+};
+
+/** The products of each world; change them in place. */
+export const cardProducts = worldState<CardProduct[]>(() => [
+  structuredClone(month),
+  {
+    ...structuredClone(month),
+    product_code: "year_card",
+    product_type: "membership_year",
+    product_name: "高级会员年卡",
+    description: "高级会员 365 天。",
+    tier_code: "premium_member",
+    duration_days: 365,
+    stock_total: null,
+    stock_remaining: 0,
+    prices: [{ id: "price_year_study", point_type_code: "study", amount: "9007199254740993" }],
+    cash_price_cents: 8900,
+  },
+  {
+    ...structuredClone(month),
+    product_code: "discount_card",
+    product_type: "discount_percentage",
+    product_name: "八折优惠券",
+    description: "下一次购买会员时自动抵扣。",
+    stock_total: 5,
+    stock_remaining: 0,
+    prices: [{ id: "price_discount_event", point_type_code: "event", amount: "20" }],
+    cash_price_cents: null,
+  },
+]);
+
+export const findCardProduct = (world: World, productCode: string) =>
+  cardProducts(world).find(({ product_code }) => product_code === productCode);
+
+const newCode = () =>
+  `QM-${randomBytes(14).toString("hex").toUpperCase().match(/.{4}/g)?.join("-")}`;
+
+export function issueCard(
+  world: World,
+  product: CardProduct,
+  given: Partial<CardRecord> = {},
+): CardRecord {
+  return world.records("CardAsset").create({
+    product_code: product.product_code,
+    benefit_type: product.product_type,
+    owner_email: "",
+    code: newCode(),
+    status: "available",
+    expires_at: new Date(Date.now() + product.claim_validity_days * DAY_MS).toISOString(),
+    redeemed_at: null,
+    received_gifter_display_name: null,
+    ...given,
+  });
+}
+
+interface Grant {
+  tier_code: UserRecord["membership_tier_code"];
+  days: number;
+  /** Such as "stripe_one_time", "stripe_subscription", "membership_card" or "manual". */
+  source: string;
+  gifter?: string | null;
+}
+
+/** Begins a membership; one that is running is followed by the new one. */
+export function grantMembership(world: World, user: UserRecord, grant: Grant): void {
+  const running = Date.parse(user.membership_expires_at ?? "");
+  const isSame = user.membership_tier_code === grant.tier_code && running > Date.now();
+  const start = isSame ? running : Date.now();
+  const expires_at = new Date(start + grant.days * DAY_MS).toISOString();
+  world.records("User").update(user.id, {
+    membership_tier_code: grant.tier_code,
+    membership_source: grant.source,
+    membership_expires_at: expires_at,
+  });
+  world.records("MembershipPeriod").create({
+    user_email: user.email,
+    tier_name: tierRecords.find(({ tier_code }) => tier_code === grant.tier_code)?.tier_name,
+    source_type: grant.source,
+    gift: grant.gifter ? { gifter_display_name: grant.gifter } : null,
+    starts_at: new Date(start).toISOString(),
+    expires_at,
+  });
+}

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const accountCardsFunctions: FunctionTable = {};
+
+export const accountCardsRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const billingFunctions: FunctionTable = {};
+
+export const billingRoutes: Routes = () => {};

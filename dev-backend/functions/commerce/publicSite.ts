@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const publicSiteFunctions: FunctionTable = {};
+
+export const publicSiteRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const resellerFunctions: FunctionTable = {};
+
+export const resellerRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const resellerTopUpFunctions: FunctionTable = {};
+
+export const resellerTopUpRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const storeFunctions: FunctionTable = {};
+
+export const storeRoutes: Routes = () => {};

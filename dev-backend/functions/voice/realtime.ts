@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const realtimeFunctions: FunctionTable = {};
+
+export const realtimeRoutes: Routes = () => {};

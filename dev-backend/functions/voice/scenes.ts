@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const scenesFunctions: FunctionTable = {};
+
+export const scenesRoutes: Routes = () => {};

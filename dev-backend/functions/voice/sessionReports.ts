@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const sessionReportsFunctions: FunctionTable = {};
+
+export const sessionReportsRoutes: Routes = () => {};

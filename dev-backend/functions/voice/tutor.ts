@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const tutorFunctions: FunctionTable = {};
+
+export const tutorRoutes: Routes = () => {};

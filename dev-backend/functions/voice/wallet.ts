@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const walletFunctions: FunctionTable = {};
+
+export const walletRoutes: Routes = () => {};

@@ -1,0 +1,4 @@
+export const voiceWallet = {
+  "voice.wallet.expiresOn": "",
+  "voice.wallet.label": "",
+};

@@ -1,0 +1,16 @@
+export const adminVoiceProbes = {
+  "admin.rtvAudioImpressionProbe.charCount": "",
+  "admin.rtvAudioImpressionProbe.description": "",
+  "admin.rtvAudioImpressionProbe.helpText": "",
+  "admin.rtvAudioImpressionProbe.placeholder": "",
+  "admin.rtvAudioImpressionProbe.statusConfigured": "",
+  "admin.rtvAudioImpressionProbe.statusUnconfigured": "",
+  "admin.rtvAudioImpressionProbe.title": "",
+  "admin.rtvInteractionObservationProbe.charCount": "",
+  "admin.rtvInteractionObservationProbe.description": "",
+  "admin.rtvInteractionObservationProbe.helpText": "",
+  "admin.rtvInteractionObservationProbe.placeholder": "",
+  "admin.rtvInteractionObservationProbe.statusConfigured": "",
+  "admin.rtvInteractionObservationProbe.statusUnconfigured": "",
+  "admin.rtvInteractionObservationProbe.title": "",
+};

@@ -1,0 +1,17 @@
+export const store = {
+  "store.buyWithCash": "",
+  "store.checkoutFailed": "",
+  "store.claimValidity": "",
+  "store.demoBuyBlocked": "",
+  "store.demoRedeemBlocked": "",
+  "store.insufficientSuffix": "",
+  "store.noProducts": "",
+  "store.notEnabled": "",
+  "store.redeemFailed": "",
+  "store.redeemSuccess": "",
+  "store.redeemWithPoints": "",
+  "store.remainingStock.one": "",
+  "store.remainingStock.other": "",
+  "store.soldOutSuffix": "",
+  "store.subtitle": "",
+};
