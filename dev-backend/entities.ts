@@ -36,6 +36,14 @@ const rules: Record<string, EntityRule> = {
   WordFeedback: { visible: owner, learnerWrites: (operation) => operation === "create" },
   MembershipTier: { visible: everyone },
   WordSenseImportRun: { visible: nobody },
+  AdminGenerationRecord: { visible: nobody },
+  ReinforcementQuestion: { visible: nobody },
+  QuestionType: { visible: nobody },
+  QuestionPromptVersion: { visible: nobody },
+  QuestionBatch: { visible: nobody },
+  QuestionBatchItem: { visible: nobody },
+  QuestionImportQueue: { visible: nobody },
+  QuestionSupplyRequest: { visible: nobody },
 };
 
 const READS = ["list", "filter", "get"];

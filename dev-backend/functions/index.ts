@@ -1,3 +1,25 @@
+import { batchPlansFunctions, batchPlansRoutes } from "./admin/batchPlans";
+import { wordDataFunctions, wordDataRoutes } from "./admin/wordData";
+import { contentGenerationFunctions, contentGenerationRoutes } from "./admin/contentGeneration";
+import { questionBatchesFunctions, questionBatchesRoutes } from "./admin/questionBatches";
+import { aiProvidersFunctions, aiProvidersRoutes } from "./admin/aiProviders";
+import { aiTasksFunctions, aiTasksRoutes } from "./admin/aiTasks";
+import { aiPricesFunctions, aiPricesRoutes } from "./admin/aiPrices";
+import { ttsRoutingFunctions, ttsRoutingRoutes } from "./admin/ttsRouting";
+import { voiceBillingFunctions, voiceBillingRoutes } from "./admin/voiceBilling";
+import { sceneDraftsFunctions, sceneDraftsRoutes } from "./admin/sceneDrafts";
+import { learnerProfilesFunctions, learnerProfilesRoutes } from "./admin/learnerProfiles";
+import { speechLabFunctions, speechLabRoutes } from "./admin/speechLab";
+import { voiceRolesFunctions, voiceRolesRoutes } from "./admin/voiceRoles";
+import { membersFunctions, membersRoutes } from "./admin/members";
+import { pointsAdminFunctions, pointsAdminRoutes } from "./admin/pointsAdmin";
+import { growthAdminFunctions, growthAdminRoutes } from "./admin/growthAdmin";
+import { entitlementsAdminFunctions, entitlementsAdminRoutes } from "./admin/entitlementsAdmin";
+import { stripeProductsFunctions, stripeProductsRoutes } from "./admin/stripeProducts";
+import { resellersAdminFunctions, resellersAdminRoutes } from "./admin/resellersAdmin";
+import { paymentProvidersFunctions, paymentProvidersRoutes } from "./admin/paymentProviders";
+import { emailSystemFunctions, emailSystemRoutes } from "./admin/emailSystem";
+import { databaseReadinessFunctions, databaseReadinessRoutes } from "./admin/databaseReadiness";
 import { billingFunctions, billingRoutes } from "./commerce/billing";
 import { storeFunctions, storeRoutes } from "./commerce/store";
 import { resellerFunctions, resellerRoutes } from "./commerce/reseller";
@@ -65,6 +87,28 @@ export const functions = join([
   tutorFunctions,
   realtimeFunctions,
   sessionReportsFunctions,
+  batchPlansFunctions,
+  wordDataFunctions,
+  contentGenerationFunctions,
+  questionBatchesFunctions,
+  aiProvidersFunctions,
+  aiTasksFunctions,
+  aiPricesFunctions,
+  ttsRoutingFunctions,
+  voiceBillingFunctions,
+  sceneDraftsFunctions,
+  learnerProfilesFunctions,
+  speechLabFunctions,
+  voiceRolesFunctions,
+  membersFunctions,
+  pointsAdminFunctions,
+  growthAdminFunctions,
+  entitlementsAdminFunctions,
+  stripeProductsFunctions,
+  resellersAdminFunctions,
+  paymentProvidersFunctions,
+  emailSystemFunctions,
+  databaseReadinessFunctions,
 ]);
 
 export const familyRoutes: Routes[] = [
@@ -83,4 +127,26 @@ export const familyRoutes: Routes[] = [
   tutorRoutes,
   realtimeRoutes,
   sessionReportsRoutes,
+  batchPlansRoutes,
+  wordDataRoutes,
+  contentGenerationRoutes,
+  questionBatchesRoutes,
+  aiProvidersRoutes,
+  aiTasksRoutes,
+  aiPricesRoutes,
+  ttsRoutingRoutes,
+  voiceBillingRoutes,
+  sceneDraftsRoutes,
+  learnerProfilesRoutes,
+  speechLabRoutes,
+  voiceRolesRoutes,
+  membersRoutes,
+  pointsAdminRoutes,
+  growthAdminRoutes,
+  entitlementsAdminRoutes,
+  stripeProductsRoutes,
+  resellersAdminRoutes,
+  paymentProvidersRoutes,
+  emailSystemRoutes,
+  databaseReadinessRoutes,
 ];

@@ -13,4 +13,7 @@ const rule =
     );
   };
 
+/** Which of them an area uses is up to its backend function: `useAction(…, { failed: errorFirst("保存失败") })`. */
 export const messageFirst = rule("message");
+export const messageThenError = rule("message", "error");
+export const errorFirst = rule("error");

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const aiProvidersFunctions: FunctionTable = {};
+
+export const aiProvidersRoutes: Routes = () => {};

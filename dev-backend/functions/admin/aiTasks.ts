@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const aiTasksFunctions: FunctionTable = {};
+
+export const aiTasksRoutes: Routes = () => {};

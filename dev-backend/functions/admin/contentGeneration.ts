@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const contentGenerationFunctions: FunctionTable = {};
+
+export const contentGenerationRoutes: Routes = () => {};

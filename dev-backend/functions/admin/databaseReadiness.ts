@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const databaseReadinessFunctions: FunctionTable = {};
+
+export const databaseReadinessRoutes: Routes = () => {};

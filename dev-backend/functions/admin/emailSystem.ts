@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const emailSystemFunctions: FunctionTable = {};
+
+export const emailSystemRoutes: Routes = () => {};

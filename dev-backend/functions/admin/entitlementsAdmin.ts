@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const entitlementsAdminFunctions: FunctionTable = {};
+
+export const entitlementsAdminRoutes: Routes = () => {};

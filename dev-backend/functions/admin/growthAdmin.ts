@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const growthAdminFunctions: FunctionTable = {};
+
+export const growthAdminRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const learnerProfilesFunctions: FunctionTable = {};
+
+export const learnerProfilesRoutes: Routes = () => {};

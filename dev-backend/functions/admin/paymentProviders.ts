@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const paymentProvidersFunctions: FunctionTable = {};
+
+export const paymentProvidersRoutes: Routes = () => {};

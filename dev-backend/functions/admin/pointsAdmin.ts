@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const pointsAdminFunctions: FunctionTable = {};
+
+export const pointsAdminRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const questionBatchesFunctions: FunctionTable = {};
+
+export const questionBatchesRoutes: Routes = () => {};

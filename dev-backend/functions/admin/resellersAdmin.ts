@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const resellersAdminFunctions: FunctionTable = {};
+
+export const resellersAdminRoutes: Routes = () => {};

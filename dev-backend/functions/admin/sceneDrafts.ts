@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const sceneDraftsFunctions: FunctionTable = {};
+
+export const sceneDraftsRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const speechLabFunctions: FunctionTable = {};
+
+export const speechLabRoutes: Routes = () => {};

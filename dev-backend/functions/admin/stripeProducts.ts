@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const stripeProductsFunctions: FunctionTable = {};
+
+export const stripeProductsRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const ttsRoutingFunctions: FunctionTable = {};
+
+export const ttsRoutingRoutes: Routes = () => {};

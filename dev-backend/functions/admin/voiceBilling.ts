@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const voiceBillingFunctions: FunctionTable = {};
+
+export const voiceBillingRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const voiceRolesFunctions: FunctionTable = {};
+
+export const voiceRolesRoutes: Routes = () => {};

@@ -1,0 +1,5 @@
+import type { FunctionTable, Routes } from "../types";
+
+export const wordDataFunctions: FunctionTable = {};
+
+export const wordDataRoutes: Routes = () => {};

@@ -1,0 +1,49 @@
+import { queryOptions } from "@tanstack/react-query";
+import { maybe } from "@/api/readLike";
+import { callService } from "@/api/serviceReply";
+
+const routeSetting = {
+  scope: "",
+  ...maybe({
+    provider_chain: [""],
+    voice_profile: "",
+    voice_profile_alt: "",
+    openai_model: "",
+  }),
+};
+/** Further fields that the backend sends are kept, and go back with a save. */
+export type TtsRouteSetting = typeof routeSetting;
+
+const voiceProfile = {
+  profile_key: "",
+  ...maybe({ speed: 1, generation_version: "", pinned_provider: "" }),
+};
+export type VoiceProfile = typeof voiceProfile & {
+  /** Voice names by voice provider. */
+  voices?: Record<string, string | null> | null;
+};
+
+const routing = {
+  settings: [routeSetting],
+  voice_profiles: [voiceProfile],
+  voice_providers: [{ id: "", label: "" }],
+  model_fallback: "",
+  recent: maybe({ actual_provider: "", fallback_from: "", fallback_reason: "" }),
+};
+export type TtsRoutingData = Partial<Omit<typeof routing, "voice_profiles">> & {
+  voice_profiles?: VoiceProfile[];
+  providers?: Record<string, unknown> | null;
+  circuits?: Record<string, { state?: string | null } | null> | null;
+};
+
+export const callTtsRouting = <T extends object>(
+  action: string,
+  fields: object = {},
+  example?: T,
+) => callService("manageTtsRouting", { ...fields, action }, example);
+
+export const ttsRoutingQuery = () =>
+  queryOptions({
+    queryKey: ["tts-routing"],
+    queryFn: async () => (await callTtsRouting("list", {}, routing)) as TtsRoutingData,
+  });

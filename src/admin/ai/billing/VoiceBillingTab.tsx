@@ -1,0 +1,3 @@
+export function VoiceBillingTab() {
+  return null;
+}

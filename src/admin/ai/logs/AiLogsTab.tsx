@@ -1,0 +1,3 @@
+export function AiLogsTab() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function ModelCapabilitiesTab() {
+  return null;
+}

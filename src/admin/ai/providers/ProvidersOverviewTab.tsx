@@ -1,0 +1,3 @@
+export function ProvidersOverviewTab() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function TextTasksTab() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export function TtsRoutingTab() {
+  return null;
+}

@@ -1,0 +1,111 @@
+import { maybe } from "@/api/readLike";
+import { callService } from "@/api/serviceReply";
+
+/** How the words of a plan are chosen, ordered and cut. */
+export interface BatchPlanFilters {
+  name: string;
+  vocabulary_scope: "all_words" | "vocabulary_lists";
+  vocabulary_ids: readonly string[];
+  wordsense_status: "has_wordsense" | "missing_wordsense" | "all";
+  wordsense_sources: readonly string[];
+  pos_filter: string;
+  sort_mode: string;
+  /** As the number field holds it; the service judges it. */
+  batch_size: number | string;
+}
+
+const batchPlan = {
+  id: "",
+  name: "",
+  status: "",
+  ...maybe({
+    vocabulary_scope: "",
+    wordsense_status: "",
+    wordsense_sources: [""],
+    pos_filter: "",
+    sort_mode: "",
+    batch_size: 0,
+    total_words: 0,
+    total_batches: 0,
+    last_batch_count: 0,
+    filters_summary: maybe({
+      scope_labels: [""],
+      source_labels: [""],
+      pos_label: "",
+      wordsense_status_label: "",
+    }),
+    created_at: "",
+    created_date: "",
+  }),
+};
+export type BatchPlan = typeof batchPlan;
+
+const batchPlanBatch = {
+  id: "",
+  batch_no: 0,
+  /** Fixed when the plan was made, and in its order. */
+  word_ids: [""],
+  ...maybe({ start_index: 0, end_index: 0, word_count: 0, preview_words: [{ id: "", word: "" }] }),
+};
+export type BatchPlanBatch = typeof batchPlanBatch;
+
+const planStats = maybe({ total_words: 0, total_batches: 0, batch_size: 0, last_batch_count: 0 });
+export type BatchPlanStats = Partial<typeof planStats>;
+
+export const callBatchPlanService = <T extends object>(
+  action: string,
+  fields: object = {},
+  example?: T,
+) => callService("batchPlanService", { action, ...fields }, example);
+
+export const getBatchPlanMeta = () =>
+  callBatchPlanService(
+    "meta",
+    {},
+    { vocabularies: [{ id: "", name: "", count: 0 }], sources: [""], word_total: 0 },
+  );
+
+interface BatchPlanListFilters {
+  search?: string;
+  wordsense_status?: string;
+  status: string;
+  /** Counted from 1. */
+  page: number;
+}
+
+export const listBatchPlans = (filters: BatchPlanListFilters) =>
+  callBatchPlanService("list", filters, { items: [batchPlan], total: 0, page: 0, page_size: 0 });
+
+export const previewBatchPlan = (filters: BatchPlanFilters) =>
+  callBatchPlanService<BatchPlanStats>("preview", { filters }, planStats);
+
+export const generateBatchPlan = (filters: BatchPlanFilters) =>
+  callBatchPlanService("generate", { filters }, { plan: batchPlan, stats: planStats });
+
+export const copyBatchPlan = (planId: string) =>
+  callBatchPlanService("copy", { plan_id: planId }, { plan: batchPlan });
+
+export const deleteBatchPlan = (planId: string) =>
+  callBatchPlanService("delete", { plan_id: planId });
+
+/** The plans whose batches can be worked on, in the service's order. */
+export async function listAvailableBatchPlans(limit = 500): Promise<BatchPlan[]> {
+  const plans: BatchPlan[] = [];
+  for (let page = 1; plans.length < limit; page += 1) {
+    // Each page tells whether there is another.
+    // oxlint-disable-next-line no-await-in-loop
+    const { items = [], total } = await listBatchPlans({ status: "available", page });
+    plans.push(...items);
+    if (items.length === 0 || plans.length >= (total ?? 0)) break;
+  }
+  return plans.slice(0, limit);
+}
+
+export const getBatchPlanDetail = async (planId: string) =>
+  planId
+    ? callBatchPlanService(
+        "detail",
+        { plan_id: planId },
+        { plan: batchPlan, batches: [batchPlanBatch] },
+      )
+    : undefined;

@@ -1,0 +1,73 @@
+import { cn } from "@/ui/cn";
+import { Input } from "@/ui/Input";
+import { readNumber } from "./readNumber";
+import { useCellSave, type CellSave } from "./useCellSave";
+
+type CellValue = string | number | null;
+
+interface InlineEditCellProps<Input> extends CellSave<CellValue, Input> {
+  /** For assistive technology: the column and the row. */
+  label: string;
+  value: CellValue | undefined;
+  /** Saves numbers, and tells this about a text that is none. */
+  numeric?: string;
+  placeholder?: string;
+  /** The width, such as "w-20". */
+  className?: string;
+}
+
+/** One field of a row, saved when it is left. An emptied cell saves null. */
+export function InlineEditCell<Input>(props: InlineEditCellProps<Input>) {
+  const { label, numeric, placeholder = "—", className, ...cell } = props;
+  const read = (typed: string): CellValue => {
+    const text = typed.trim();
+    if (!text) return null;
+    if (numeric === undefined) return text;
+    const number = readNumber(text);
+    if (number === null) throw new Error(numeric);
+    return number;
+  };
+  const { text, setText, save, busy } = useCellSave({ ...cell, read });
+  return <CellInput {...{ label, placeholder, className, text, setText, save, busy }} />;
+}
+
+interface PositiveNumberCellProps<Input> extends CellSave<number, Input> {
+  label: string;
+  value: string | number | null | undefined;
+}
+
+/** A setting that has to be more than 0. */
+export function PositiveNumberCell<Input>({ label, ...cell }: PositiveNumberCellProps<Input>) {
+  const read = (typed: string) => {
+    const number = readNumber(typed);
+    if (number === null || number <= 0) throw new Error("请输入正数");
+    return number;
+  };
+  const edit = useCellSave({ ...cell, read });
+  return <CellInput {...edit} label={label} className="w-24" />;
+}
+
+interface CellInputProps {
+  label: string;
+  placeholder?: string;
+  className?: string | undefined;
+  text: string;
+  setText: (text: string) => void;
+  save: () => void;
+  busy: boolean;
+}
+
+function CellInput({ label, className, text, setText, save, busy, placeholder }: CellInputProps) {
+  return (
+    <Input
+      aria-label={label}
+      placeholder={placeholder}
+      value={text}
+      disabled={busy}
+      onChange={({ target }) => setText(target.value)}
+      onBlur={save}
+      onKeyDown={({ key, currentTarget }) => key === "Enter" && currentTarget.blur()}
+      className={cn("h-8 w-20 px-2 text-sm md:h-7", className)}
+    />
+  );
+}
