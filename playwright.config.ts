@@ -1,9 +1,10 @@
 import { defineConfig } from "@playwright/test";
+import { BOTH_MOODS, type Options } from "./tests/browser/support.ts";
 import { findChromium } from "./tooling/chromium.mjs";
 
 const port = Number(process.env.TEST_PORT ?? 4173);
 
-export default defineConfig({
+export default defineConfig<Options>({
   testDir: "tests/browser",
   fullyParallel: true,
   workers: process.env.CI ? 4 : 6,
@@ -31,6 +32,11 @@ export default defineConfig({
   projects: [
     { name: "phone", use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
     { name: "desktop", use: { viewport: { width: 1280, height: 900 } } },
+    {
+      name: "other replies",
+      grep: new RegExp(BOTH_MOODS),
+      use: { viewport: { width: 1280, height: 900 }, mood: "plain" },
+    },
   ],
   webServer: {
     command: `node node_modules/vite/bin/vite.js preview --port ${port} --strictPort --bypass-lock`,

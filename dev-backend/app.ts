@@ -8,6 +8,7 @@ import { createControls } from "./controls";
 import { addEntityRoutes } from "./entities";
 import { familyRoutes, functions } from "./functions/index";
 import { type BackendApp, RawResult } from "./functions/types";
+import { answerInMood } from "./moods";
 import { fields, isFields } from "./readers";
 import { Refusal } from "./refusal";
 import { sampleAccounts } from "./seed/users";
@@ -34,6 +35,7 @@ export function createBackend(): Backend {
   app.notFound((c) => c.json({ ok: false, error: `Unknown path ${c.req.path}` }, 404));
 
   app.route("/__dev", createControls(worlds, worldKey));
+  app.use("/api/*", answerInMood);
   app.use("/api/*", (c, next) => {
     c.set("context", createContext(c, worlds.get(worldKey(c))));
     return next();

@@ -1,91 +1,87 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./support";
+import { BOTH_MOODS, expect, test } from "./support";
 
 const choose = (page: Page, option: string) => page.getByRole("button", { name: option }).click();
 
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => localStorage.getItem(`quillmere:${name}`), key);
 
-const ask = async (page: Page, name: string, payload: Record<string, unknown>) => {
-  const reply = await page.request.post(`/api/local/functions/${name}/invoke`, {
-    data: { payload },
-  });
-  expect(reply.ok(), name).toBe(true);
-  return ((await reply.json()) as { result: { data: Record<string, string> } }).result.data;
-};
+test(
+  "a stranger's result becomes an account with the missed words",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    await page.goto("/sREADMERE");
+    await expect(page.getByText("陈一诺")).toBeVisible();
+    await expect(page.getByRole("link", { name: "Already have an account?" })).toHaveAttribute(
+      "href",
+      "/login?redirect=%2Fc%2Fsample%3Fref%3DQMPAID",
+    );
+    await page.getByRole("link", { name: "Take the Challenge" }).click();
+    await expect(page).toHaveURL("/c/sample/play?ref=QMPAID");
 
-test("a stranger's result becomes an account with the missed words", async ({ page, backend }) => {
-  await page.goto("/sREADMERE");
-  await expect(page.getByText("陈一诺")).toBeVisible();
-  await expect(page.getByRole("link", { name: "Already have an account?" })).toHaveAttribute(
-    "href",
-    "/login?redirect=%2Fc%2Fsample%3Fref%3DQMPAID",
-  );
-  await page.getByRole("link", { name: "Take the Challenge" }).click();
-  await expect(page).toHaveURL("/c/sample/play?ref=QMPAID");
+    await choose(page, "适应力强的");
+    await backend.fail({ name: "submitAnonymousAnswer" });
+    await choose(page, "pleasure");
+    await expect(page.getByRole("alert")).toHaveText("Grading failed. Please try again.");
+    await choose(page, "pleasure");
+    await expect(page.getByText("Question 3 of 5")).toBeVisible();
+    await page.reload();
+    await expect(page.getByText("Question 3 of 5")).toBeVisible();
+    await choose(page, "轻的；浅色的");
+    await choose(page, "the power to change");
+    await backend.fail({ name: "completeAnonymousChallenge" });
+    await choose(page, "改善；提高");
+    await page.getByRole("button", { name: "Retry" }).click();
 
-  await choose(page, "适应力强的");
-  await backend.fail({ name: "submitAnonymousAnswer" });
-  await choose(page, "pleasure");
-  await expect(page.getByRole("alert")).toHaveText("Grading failed. Please try again.");
-  await choose(page, "pleasure");
-  await expect(page.getByText("Question 3 of 5")).toBeVisible();
-  await page.reload();
-  await expect(page.getByText("Question 3 of 5")).toBeVisible();
-  await choose(page, "轻的；浅色的");
-  await choose(page, "the power to change");
-  await backend.fail({ name: "completeAnonymousChallenge" });
-  await choose(page, "改善；提高");
-  await page.getByRole("button", { name: "Retry" }).click();
+    const email = page.getByLabel("Email");
+    await email.fill("friend@example");
+    await email.press("Enter");
+    await expect(page.getByRole("alert")).toHaveText("Please enter a valid email address.");
+    await email.fill(" friend@example.com ");
+    await email.press("Enter");
+    await expect(page.getByText("(friend@example.com)")).toBeVisible();
+    const { anonToken } = JSON.parse((await stored(page, "anonChallenge:sample")) ?? "{}");
+    await expect(page.getByRole("link", { name: "Register Now to View" })).toHaveAttribute(
+      "href",
+      `/register?ref=QMPAID&redirect=${encodeURIComponent(`/challenge-result?token=${encodeURIComponent(anonToken)}`)}`,
+    );
+    expect(await backend.calls("startAnonymousChallenge")).toHaveLength(1);
+    const [view, ...furtherViews] = await backend.calls("recordChallengeView");
+    expect(view?.payload).toEqual({
+      set_token: "sample",
+      ref: "QMPAID",
+      timezone: "Asia/Shanghai",
+    });
+    expect(furtherViews).toEqual([]);
 
-  const email = page.getByLabel("Email");
-  await email.fill("friend@example");
-  await email.press("Enter");
-  await expect(page.getByRole("alert")).toHaveText("Please enter a valid email address.");
-  await email.fill(" friend@example.com ");
-  await email.press("Enter");
-  await expect(page.getByText("(friend@example.com)")).toBeVisible();
-  const { anonToken } = JSON.parse((await stored(page, "anonChallenge:sample")) ?? "{}");
-  await expect(page.getByRole("link", { name: "Register Now to View" })).toHaveAttribute(
-    "href",
-    `/register?ref=QMPAID&redirect=${encodeURIComponent(`/challenge-result?token=${encodeURIComponent(anonToken)}`)}`,
-  );
-  expect(await backend.calls("startAnonymousChallenge")).toHaveLength(1);
-  const [view, ...furtherViews] = await backend.calls("recordChallengeView");
-  expect(view?.payload).toEqual({
-    set_token: "sample",
-    ref: "QMPAID",
-    timezone: "Asia/Shanghai",
-  });
-  expect(furtherViews).toEqual([]);
+    const [mail] = await backend.mail();
+    await page.goto(mail?.link ?? "");
+    await expect(page.getByText("Set by 陈一诺 · 5 questions")).toBeVisible();
+    await page.getByRole("button", { name: "Finish signing up" }).click();
+    await page.getByLabel("Name (optional)").fill("Mia");
+    await page.getByLabel("Password").fill("friend-pass");
+    await page.getByRole("button", { name: "Sign up and see my result" }).click();
 
-  const [mail] = await backend.mail();
-  await page.goto(mail?.link ?? "");
-  await expect(page.getByText("Set by 陈一诺 · 5 questions")).toBeVisible();
-  await page.getByRole("button", { name: "Finish signing up" }).click();
-  await page.getByLabel("Name (optional)").fill("Mia");
-  await page.getByLabel("Password").fill("friend-pass");
-  await page.getByRole("button", { name: "Sign up and see my result" }).click();
-
-  await expect(page.getByText("#3")).toBeVisible();
-  await expect(page.getByRole("listitem").filter({ hasText: "Mia" })).toContainText("3Mia3/5");
-  await expect(page.getByText("You picked its meaning as a adj. A word's")).toBeVisible();
-  await page.getByRole("button", { name: "Have AI explain" }).first().click();
-  await expect(page.getByRole("dialog")).toContainText("already emailed you");
-  await page.getByRole("button", { name: "Close" }).click();
-  await page.getByRole("button", { name: "Add these 2 words" }).click();
-  await expect(page.getByRole("button", { name: "Added to My Wordbook" })).toBeDisabled();
-  const owner = { created_by: "friend@example.com" };
-  expect(await backend.records("VocabularyList", owner)).toMatchObject([
-    { word_ids: ["word_bridge", "word_light"] },
-  ]);
-  const [registration] = await backend.calls("auth/register");
-  expect(registration?.payload).toMatchObject({
-    invite_code: "QMPAID",
-    challenge_set_token: "sample",
-  });
-  expect(await stored(page, "referralAttribution")).toBeNull();
-});
+    await expect(page.getByText("#3")).toBeVisible();
+    await expect(page.getByRole("listitem").filter({ hasText: "Mia" })).toContainText("3Mia3/5");
+    await expect(page.getByText("You picked its meaning as a adj. A word's")).toBeVisible();
+    await page.getByRole("button", { name: "Have AI explain" }).first().click();
+    await expect(page.getByRole("dialog")).toContainText("already emailed you");
+    await page.getByRole("button", { name: "Close" }).click();
+    await page.getByRole("button", { name: "Add these 2 words" }).click();
+    await expect(page.getByRole("button", { name: "Added to My Wordbook" })).toBeDisabled();
+    const owner = { created_by: "friend@example.com" };
+    expect(await backend.records("VocabularyList", owner)).toMatchObject([
+      { word_ids: ["word_bridge", "word_light"] },
+    ]);
+    const [registration] = await backend.calls("auth/register");
+    expect(registration?.payload).toMatchObject({
+      invite_code: "QMPAID",
+      challenge_set_token: "sample",
+    });
+    expect(await stored(page, "referralAttribution")).toBeNull();
+  },
+);
 
 test("a learner resumes, finishes once and passes the challenge on", async ({ page, backend }) => {
   await page.context().grantPermissions(["clipboard-read", "clipboard-write"]);
@@ -113,9 +109,9 @@ test("a learner resumes, finishes once and passes the challenge on", async ({ pa
 
   // The same learner played once more as a guest, and another person's result is opened here.
   const claim = async (email: string) => {
-    const { anon_token } = await ask(page, "startAnonymousChallenge", { set_token: "sample" });
-    await ask(page, "completeAnonymousChallenge", { anon_token });
-    await ask(page, "claimAnonymousResult", { anon_token, email });
+    const { anon_token } = await backend.ask("startAnonymousChallenge", { set_token: "sample" });
+    await backend.ask("completeAnonymousChallenge", { anon_token });
+    await backend.ask("claimAnonymousResult", { anon_token, email });
     return (await backend.mail()).at(-1)?.link ?? "";
   };
   await page.goto(await claim("free@example.com"));

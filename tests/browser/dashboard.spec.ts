@@ -1,24 +1,28 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./support";
+import { BOTH_MOODS, expect, test } from "./support";
 
 const link = (page: Page, name: string) => page.getByRole("link", { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-test("a review counts at home, though its save is still on its way", async ({ page, backend }) => {
-  await backend.signIn("free");
-  await page.goto("/");
-  await expect(page.getByText("25 due for review")).toBeVisible();
-  await link(page, "Review 25 words").click();
-  await backend.fail({ name: "reviewScheduleService.submitReviewResult", delayMs: 700 });
-  await page.getByRole("button", { name: "Easy" }).click();
-  await link(page, "Dashboard").click();
-  await expect(link(page, "Review 24 words")).toBeVisible();
+test(
+  "a review counts at home, though its save is still on its way",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    await backend.signIn("free");
+    await page.goto("/");
+    await expect(page.getByText("25 due for review")).toBeVisible();
+    await link(page, "Review 25 words").click();
+    await backend.fail({ name: "reviewScheduleService.submitReviewResult", delayMs: 700 });
+    await page.getByRole("button", { name: "Easy" }).click();
+    await link(page, "Dashboard").click();
+    await expect(link(page, "Review 24 words")).toBeVisible();
 
-  // The page stays open overnight, and the next day has other numbers.
-  await backend.records("UserWordProgress", { word_ref: "w:light" }, { due_date: "2026-01-05" });
-  await page.evaluate(() => window.dispatchEvent(new Event("visibilitychange")));
-  await expect(page.getByText("25 due for review")).toBeVisible();
-});
+    // The page stays open overnight, and the next day has other numbers.
+    await backend.records("UserWordProgress", { word_ref: "w:light" }, { due_date: "2026-01-05" });
+    await page.evaluate(() => window.dispatchEvent(new Event("visibilitychange")));
+    await expect(page.getByText("25 due for review")).toBeVisible();
+  },
+);
 
 test("the demonstration account shows samples, others their own points", async ({
   page,

@@ -1,35 +1,36 @@
-import { expect, test } from "./support";
+import { BOTH_MOODS, expect, test } from "./support";
 
-test("an entry of the extended dictionary becomes a word when it is opened", async ({
-  page,
-  backend,
-}) => {
-  await backend.signIn("free");
-  await page.goto("/words");
-  const search = page.getByPlaceholder("Search for a word...");
-  await expect(search).toBeFocused();
-  await search.pressSequentially("serend", { delay: 40 });
+test(
+  "an entry of the extended dictionary becomes a word when it is opened",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    await backend.signIn("free");
+    await page.goto("/words");
+    const search = page.getByPlaceholder("Search for a word...");
+    await expect(search).toBeFocused();
+    await search.pressSequentially("serend", { delay: 40 });
 
-  const badge = page.getByText("Extended dictionary");
-  await expect(badge).toBeVisible();
-  await expect(page.getByText("1 result", { exact: true })).toBeVisible();
-  expect((await backend.calls("dictionarySearchService")).map(({ payload }) => payload)).toEqual([
-    { query: "serend", limit: 30, offset: 0 },
-  ]);
+    const badge = page.getByText("Extended dictionary");
+    await expect(badge).toBeVisible();
+    await expect(page.getByText("1 result", { exact: true })).toBeVisible();
+    expect((await backend.calls("dictionarySearchService")).map(({ payload }) => payload)).toEqual([
+      { query: "serend", limit: 30, offset: 0 },
+    ]);
 
-  await page.getByRole("button", { name: /serendipity/ }).dblclick();
-  await expect(page.getByRole("heading", { level: 1, name: "serendipity" })).toBeVisible();
-  expect(await backend.calls("promoteEcdictExtraWord")).toHaveLength(1);
-  // Looking a word up has no senses made: that costs an AI call.
-  await expect(page.getByText("No QuillMere learning senses yet")).toBeVisible();
-  expect(await backend.calls("generateWordSenses")).toEqual([]);
+    await page.getByRole("button", { name: /serendipity/ }).dblclick();
+    await expect(page.getByRole("heading", { level: 1, name: "serendipity" })).toBeVisible();
+    expect(await backend.calls("promoteEcdictExtraWord")).toHaveLength(1);
+    // Looking a word up has no senses made: that costs an AI call.
+    await expect(page.getByText("No QuillMere learning senses yet")).toBeVisible();
+    expect(await backend.calls("generateWordSenses")).toEqual([]);
 
-  // Back at the search, the same text finds a word like any other.
-  await page.goBack();
-  await expect(search).toHaveValue("serend");
-  await expect(page.getByRole("link", { name: /serendipity/ })).toBeVisible();
-  await expect(badge).toBeHidden();
-});
+    // Back at the search, the same text finds a word like any other.
+    await page.goBack();
+    await expect(search).toHaveValue("serend");
+    await expect(page.getByRole("link", { name: /serendipity/ })).toBeVisible();
+    await expect(badge).toBeHidden();
+  },
+);
 
 test("a failed search says so and can be repeated", async ({ page, backend }) => {
   await backend.signIn("free");

@@ -1,38 +1,39 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./support";
+import { BOTH_MOODS, expect, test } from "./support";
 
 const action = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const word = (page: Page) => page.getByRole("heading", { level: 2 });
 
 test.beforeEach(({ page }) => page.emulateMedia({ reducedMotion: "reduce" }));
 
-test("a vocabulary is joined and learnt to its end, however slow its words arrive", async ({
-  page,
-  backend,
-}) => {
-  test.slow();
-  await backend.signIn("free");
-  await backend.fail({ name: "learnQueueService.refillQueue", delayMs: 2000, times: -1 });
-  await page.goto("/vocabularies/everyday-45");
-  await page.getByRole("button", { name: "Add to Learning Plan" }).click();
-  await expect(page.getByText("Added 45 words to your learning plan")).toBeVisible();
-  await expect(page).toHaveURL("/learn");
+test(
+  "a vocabulary is joined and learnt to its end, however slow its words arrive",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    test.slow();
+    await backend.signIn("free");
+    await backend.fail({ name: "learnQueueService.refillQueue", delayMs: 2000, times: -1 });
+    await page.goto("/vocabularies/everyday-45");
+    await page.getByRole("button", { name: "Add to Learning Plan" }).click();
+    await expect(page.getByText("Added 45 words to your learning plan")).toBeVisible();
+    await expect(page).toHaveURL("/learn");
 
-  const met: string[] = [];
-  while (met.length < 45) {
-    if (met.length > 0) await expect(word(page)).not.toHaveText(met.at(-1) ?? "");
-    met.push(await word(page).innerText());
-    await action(page, "Mark as Mastered").click();
-  }
-  await expect(page.getByText("All words in this vocabulary are mastered!")).toBeVisible();
+    const met: string[] = [];
+    while (met.length < 45) {
+      if (met.length > 0) await expect(word(page)).not.toHaveText(met.at(-1) ?? "");
+      met.push(await word(page).innerText());
+      await action(page, "Mark as Mastered").click();
+    }
+    await expect(page.getByText("All words in this vocabulary are mastered!")).toBeVisible();
 
-  const [list] = await backend.records<{ word_ids: string[] }>("VocabularyList", {
-    slug: "everyday-45",
-  });
-  expect(met.map((text) => `word_${text}`)).toEqual(list?.word_ids);
-  await action(page, "Choose another vocabulary").click();
-  await expect(page.getByRole("heading", { name: "My Vocabularies" })).toBeVisible();
-});
+    const [list] = await backend.records<{ word_ids: string[] }>("VocabularyList", {
+      slug: "everyday-45",
+    });
+    expect(met.map((text) => `word_${text}`)).toEqual(list?.word_ids);
+    await action(page, "Choose another vocabulary").click();
+    await expect(page.getByRole("heading", { name: "My Vocabularies" })).toBeVisible();
+  },
+);
 
 test("late replies leave the learner where they are, and learnt words are due", async ({
   page,

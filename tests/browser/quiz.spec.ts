@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { type Backend, expect, test } from "./support";
+import { BOTH_MOODS, type Backend, expect, test } from "./support";
 
 interface Question {
   id: string;
@@ -41,84 +41,89 @@ const option = (page: Page, text: string) =>
 const answer = (page: Page, { options, correct_answer }: Question, right: boolean) =>
   option(page, options.find((text) => (text === correct_answer) === right) ?? "").click();
 
-test("a round of one word is practised right after its save, and practised again", async ({
-  page,
-  backend,
-}) => {
-  await backend.signIn("free");
-  const progress = { user_email: "free@example.com" };
-  await backend.records("UserWordProgress", progress, { due_date: null });
-  const due = { due_date: "2026-01-01" };
-  await backend.records("UserWordProgress", { ...progress, word_ref: "w:light" }, due);
-  await backend.fail({ name: SAVE, delayMs: 700 });
-  await page.goto("/review");
-  await page.getByRole("button", { name: "Easy" }).click();
-  await expect(page.getByText("Checking the question bank...")).toBeVisible();
-  expect(await backend.calls(PRACTICE)).toHaveLength(0);
-  await expect(page.getByText("4 reinforcement questions are ready")).toBeVisible();
+test(
+  "a round of one word is practised right after its save, and practised again",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    await backend.signIn("free");
+    const progress = { user_email: "free@example.com" };
+    await backend.records("UserWordProgress", progress, { due_date: null });
+    const due = { due_date: "2026-01-01" };
+    await backend.records("UserWordProgress", { ...progress, word_ref: "w:light" }, due);
+    await backend.fail({ name: SAVE, delayMs: 700 });
+    await page.goto("/review");
+    await page.getByRole("button", { name: "Easy" }).click();
+    await expect(page.getByText("Checking the question bank...")).toBeVisible();
+    expect(await backend.calls(PRACTICE)).toHaveLength(0);
+    await expect(page.getByText("4 reinforcement questions are ready")).toBeVisible();
 
-  await page.getByRole("button", { name: "Start Reinforcement Practice" }).click();
-  await expect(page.getByText("Question 1 / 4")).toBeVisible();
-  const [round] = await rounds(backend);
-  const [first, second, third, fourth] = round?.questions ?? [];
-  if (!round || !first || !second || !third || !fourth) throw new Error("questions are missing");
-  const next = page.getByRole("button", { name: "Next Question" });
-  const previous = page.getByRole("button", { name: "Previous" });
+    await page.getByRole("button", { name: "Start Reinforcement Practice" }).click();
+    await expect(page.getByText("Question 1 / 4")).toBeVisible();
+    const [round] = await rounds(backend);
+    const [first, second, third, fourth] = round?.questions ?? [];
+    if (!round || !first || !second || !third || !fourth) throw new Error("questions are missing");
+    const next = page.getByRole("button", { name: "Next Question" });
+    const previous = page.getByRole("button", { name: "Previous" });
 
-  await answer(page, first, true);
-  await expect(page.getByText("Correct", { exact: true })).toBeVisible();
-  await next.click();
-  await page.getByRole("button", { name: "Skip" }).click();
-  await expect(page.getByText(`correct answer: ${second.correct_answer}`)).toBeVisible();
-  await page.getByRole("button", { name: "View Explanation" }).click();
-  await expect(page.getByRole("dialog")).toContainText("AI explanations are a paid membership");
-  await page.keyboard.press("Escape");
-  const [explanation] = await backend.calls("explainReviewQuestion");
-  expect(explanation?.payload).toMatchObject({ selected_answer: "跳过", question_id: second.id });
-  await next.click();
-  await previous.click();
-  await previous.click();
-  await expect(option(page, first.correct_answer)).toBeDisabled();
-  await next.click();
-  await next.click();
-  await answer(page, third, false);
-  await next.click();
-  await answer(page, fourth, true);
+    await answer(page, first, true);
+    await expect(page.getByText("Correct", { exact: true })).toBeVisible();
+    await next.click();
+    await page.getByRole("button", { name: "Skip" }).click();
+    await expect(page.getByText(`correct answer: ${second.correct_answer}`)).toBeVisible();
+    await page.getByRole("button", { name: "View Explanation" }).click();
+    await expect(page.getByRole("dialog")).toContainText("AI explanations are a paid membership");
+    await page.keyboard.press("Escape");
+    const [explanation] = await backend.calls("explainReviewQuestion");
+    expect(explanation?.payload).toMatchObject({ selected_answer: "跳过", question_id: second.id });
+    await next.click();
+    await previous.click();
+    await previous.click();
+    await expect(option(page, first.correct_answer)).toBeDisabled();
+    await next.click();
+    await next.click();
+    await answer(page, third, false);
+    await next.click();
+    await answer(page, fourth, true);
 
-  const finish = page.getByRole("button", { name: "Finish & Submit" });
-  const refusal = { ok: false, reason: "daily_reinforcement_limit_reached" };
-  await backend.fail({ name: SUBMIT, status: 200, body: { ok: true, result: { data: refusal } } });
-  await finish.click();
-  await expect(page.getByRole("dialog")).toContainText("Registered users get a set number");
-  await page.keyboard.press("Escape");
+    const finish = page.getByRole("button", { name: "Finish & Submit" });
+    const refusal = { ok: false, reason: "daily_reinforcement_limit_reached" };
+    await backend.fail({
+      name: SUBMIT,
+      status: 200,
+      body: { ok: true, result: { data: refusal } },
+    });
+    await finish.click();
+    await expect(page.getByRole("dialog")).toContainText("Registered users get a set number");
+    await page.keyboard.press("Escape");
 
-  // The answers arrive, but the reply is lost.
-  await backend.fail({ name: SUBMIT, applied: true });
-  await finish.click();
-  await expect(page.getByRole("alert")).toContainText("Failed to submit");
-  await finish.click();
-  const done = page.getByRole("heading", { name: "Reinforcement Practice Complete" });
-  await expect(done).toBeVisible();
-  const submission = (await backend.calls(SUBMIT)).at(-1);
-  expect(submission?.payload.answers).toMatchObject([
-    { question_id: first.id, correct: true },
-    { question_id: second.id, selected_answer: null, selected_option_ref: "x", skipped: true },
-    { question_id: third.id, correct: false, skipped: false },
-    { question_id: fourth.id, correct: true },
-  ]);
+    // The answers arrive, but the reply is lost.
+    await backend.fail({ name: SUBMIT, applied: true });
+    await finish.click();
+    await expect(page.getByRole("alert")).toContainText("Failed to submit");
+    await finish.click();
+    const done = page.getByRole("heading", { name: "Reinforcement Practice Complete" });
+    await expect(done).toBeVisible();
+    const submission = (await backend.calls(SUBMIT)).at(-1);
+    expect(submission?.payload.answers).toMatchObject([
+      { question_id: first.id, correct: true },
+      { question_id: second.id, selected_answer: null, selected_option_ref: "x", skipped: true },
+      { question_id: third.id, correct: false, skipped: false },
+      { question_id: fourth.id, correct: true },
+    ]);
 
-  await page.reload();
-  await expect(done).toBeVisible();
-  await expect(page.getByRole("definition")).toHaveText(["4", "2", "1", "1"]);
+    await page.reload();
+    await expect(done).toBeVisible();
+    await expect(page.getByRole("definition")).toHaveText(["4", "2", "1", "1"]);
 
-  const again = page.getByRole("button", { name: "Continue Practicing" });
-  await again.click();
-  await expect(page.getByText("Question 1 / 4")).toBeVisible();
-  await expect(next).toBeDisabled();
-  await page.goto(`/review/reinforcement/${round.ref}`);
-  await again.click();
-  await expect(page.getByRole("dialog")).toContainText("used up today's reinforcement rounds");
-});
+    const again = page.getByRole("button", { name: "Continue Practicing" });
+    await again.click();
+    await expect(page.getByText("Question 1 / 4")).toBeVisible();
+    await expect(next).toBeDisabled();
+    await page.goto(`/review/reinforcement/${round.ref}`);
+    await again.click();
+    await expect(page.getByRole("dialog")).toContainText("used up today's reinforcement rounds");
+  },
+);
 
 test("a quiz without a question to show is not reported as finished", async ({ page, backend }) => {
   await backend.signIn("paid");

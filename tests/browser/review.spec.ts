@@ -1,24 +1,21 @@
 import type { Page } from "@playwright/test";
-import { type Backend, expect, test } from "./support";
+import { BOTH_MOODS, type Backend, expect, test } from "./support";
 
 const SUBMIT = "reviewScheduleService.submitReviewResult";
 
 const shownWord = (page: Page) => page.getByRole("heading", { level: 2 }).getByRole("link");
 
 /** The refs of the words due, in the order of their reviews. */
-async function dueWords(page: Page): Promise<string[]> {
-  const reply = await page.request.post("/api/local/functions/reviewScheduleService/invoke", {
-    data: { payload: { action: "getActiveDueQueue" } },
-  });
-  const { result } = (await reply.json()) as {
-    result: { data: { active_due_word_refs: string[] } };
-  };
-  return result.data.active_due_word_refs;
-}
+const dueWords = async (backend: Backend) =>
+  (
+    await backend.ask<{ active_due_word_refs: string[] }>("reviewScheduleService", {
+      action: "getActiveDueQueue",
+    })
+  ).active_due_word_refs;
 
 /** Leaves only the first words due. */
-async function keepDue(page: Page, backend: Backend, count: number): Promise<string[]> {
-  const refs = await dueWords(page);
+async function keepDue(backend: Backend, count: number): Promise<string[]> {
+  const refs = await dueWords(backend);
   const others = { word_ref: { $in: refs.slice(count) } };
   await backend.records("UserWordProgress", others, { due_date: null });
   return refs.slice(0, count);
@@ -31,46 +28,49 @@ const submissions = async (backend: Backend) =>
     status,
   }));
 
-test("every rating is saved once and in order, however fast they come", async ({
-  page,
-  backend,
-}) => {
-  await backend.signIn("free");
-  const due = await dueWords(page);
-  expect(due).toHaveLength(25);
-  await page.goto("/review");
-  const header = page.getByRole("banner").or(page.locator("header")).last();
-  const today = page.getByRole("list", { name: "7-Day Review Forecast" }).getByRole("listitem");
-  await expect(header).toContainText("25 words due today");
-  await expect(today.first()).toContainText("25 words");
+test(
+  "every rating is saved once and in order, however fast they come",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    await backend.signIn("free");
+    const due = await dueWords(backend);
+    expect(due).toHaveLength(25);
+    await page.goto("/review");
+    const header = page.getByRole("banner").or(page.locator("header")).last();
+    const today = page.getByRole("list", { name: "7-Day Review Forecast" }).getByRole("listitem");
+    await expect(header).toContainText("25 words due today");
+    await expect(today.first()).toContainText("25 words");
 
-  await page.keyboard.press("4");
-  await expect(header).toContainText("1 / 25");
-  await expect(today.first()).toContainText("24 words");
+    await page.keyboard.press("4");
+    await expect(header).toContainText("1 / 25");
+    await expect(today.first()).toContainText("24 words");
 
-  await backend.fail({ name: SUBMIT, times: -1, delayMs: 150 });
-  await backend.fail({ name: "reviewScheduleService.getActiveDueQueue", delayMs: 400 });
-  const done = page.getByRole("heading", { name: "Review Round Complete" });
-  while (!(await done.isVisible())) await page.keyboard.press("4");
+    await backend.fail({ name: SUBMIT, times: -1, delayMs: 150 });
+    await backend.fail({ name: "reviewScheduleService.getActiveDueQueue", delayMs: 400 });
+    const done = page.getByRole("heading", { name: "Review Round Complete" });
+    while (!(await done.isVisible())) await page.keyboard.press("4");
 
-  await expect(page.getByText(/Saving \d+ review records/)).toBeVisible();
-  await expect(page.getByText(/Saving/)).toBeHidden();
-  expect(await submissions(backend)).toEqual(due.map((word) => ({ word, rating: 4, status: 200 })));
-  await expect(page.getByText("Words Reviewed").locator("..").locator("..")).toContainText("25");
+    await expect(page.getByText(/Saving \d+ review records/)).toBeVisible();
+    await expect(page.getByText(/Saving/)).toBeHidden();
+    expect(await submissions(backend)).toEqual(
+      due.map((word) => ({ word, rating: 4, status: 200 })),
+    );
+    await expect(page.getByText("Words Reviewed").locator("..").locator("..")).toContainText("25");
 
-  // Study time is reported for words that were looked at, not for each that flew by.
-  const activity = (await backend.calls("learningActivityService")).map(({ payload }) => payload);
-  const studied = activity.filter(({ action }) => action === "start");
-  expect(studied.length).toBeLessThan(due.length / 2);
-  expect(studied.map((start) => start.source_ref)).not.toContain(null);
-});
+    // Study time is reported for words that were looked at, not for each that flew by.
+    const activity = (await backend.calls("learningActivityService")).map(({ payload }) => payload);
+    const studied = activity.filter(({ action }) => action === "start");
+    expect(studied.length).toBeLessThan(due.length / 2);
+    expect(studied.map((start) => start.source_ref)).not.toContain(null);
+  },
+);
 
 test("failed saves stay at hand until they are saved with the newest rating", async ({
   page,
   backend,
 }) => {
   await backend.signIn("free");
-  const [first, second, third] = await keepDue(page, backend, 3);
+  const [first, second, third] = await keepDue(backend, 3);
   await backend.fail({ name: SUBMIT, times: 2 });
   await page.goto("/review");
   const easy = page.getByRole("button", { name: "Easy" });
@@ -116,7 +116,7 @@ test("ratings that a closed page had not saved are sent by the next one", async 
   backend,
 }) => {
   await backend.signIn("free");
-  const [first] = await keepDue(page, backend, 2);
+  const [first] = await keepDue(backend, 2);
   await backend.fail({ name: SUBMIT });
   await page.goto("/review");
   await page.getByRole("button", { name: "Easy" }).click();

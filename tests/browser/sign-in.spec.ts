@@ -1,4 +1,4 @@
-import { expect, test } from "./support";
+import { BOTH_MOODS, expect, test } from "./support";
 
 test("signing in leads to the page that was asked for", async ({ page, backend }) => {
   await page.goto("/words?q=light");
@@ -63,7 +63,7 @@ test("opened without a real network, the application goes on when there is one",
   await expect(page).toHaveURL("/words?q=light");
 });
 
-test("an invitation becomes a verified account", async ({ page, backend }) => {
+test("an invitation becomes a verified account", { tag: BOTH_MOODS }, async ({ page, backend }) => {
   const stored = () => page.evaluate(() => localStorage.getItem("quillmere:referralAttribution"));
   await page.goto("/login");
   await page.evaluate(() => {

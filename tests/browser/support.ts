@@ -51,6 +51,15 @@ export class Backend {
     return (await this.send("post", `records/${entity}`, { filters, changes })).json();
   }
 
+  /** Calls a backend function as the application would. */
+  async ask<T = Record<string, string>>(name: string, payload: Record<string, unknown>) {
+    const path = `/api/local/functions/${name}/invoke`;
+    const reply = await this.page.request.post(path, { data: { payload } });
+    expect(reply.ok(), name).toBe(true);
+    const { result, data } = (await reply.json()) as { result?: { data: T }; data?: T };
+    return (result?.data ?? data) as T;
+  }
+
   async signIn(account: Account): Promise<void> {
     const data = { email: `${account}@example.com`, password: `${account}-pass` };
     const reply = await this.page.request.post("/api/auth/login", { data });
@@ -58,11 +67,25 @@ export class Backend {
   }
 }
 
+/** Marks the main roads: they are also walked with replies in the other forms a backend may choose. */
+export const BOTH_MOODS = "@both-moods";
+
+export interface Options {
+  language: string;
+  /** "plain": the backend answers in those other forms. */
+  mood: "usual" | "plain";
+}
+
 /** Each test gets its own backend world and, unless it says otherwise, English texts. */
-export const test = base.extend<{ backend: Backend; language: string }>({
+export const test = base.extend<Options & { backend: Backend }>({
   language: ["en", { option: true }],
-  page: async ({ page, context, baseURL, language }, use) => {
-    await context.addCookies([{ name: "dev-world", value: randomUUID(), url: baseURL ?? "" }]);
+  mood: ["usual", { option: true }],
+  page: async ({ page, context, baseURL, language, mood }, use) => {
+    const url = baseURL ?? "";
+    await context.addCookies([
+      { name: "dev-world", value: randomUUID(), url },
+      { name: "dev-mood", value: mood, url },
+    ]);
     await page.addInitScript((locale) => {
       if (!localStorage.getItem("quillmere:locale")) {
         localStorage.setItem("quillmere:locale", locale);

@@ -1,33 +1,34 @@
 import type { Page } from "@playwright/test";
-import { type Account, type Backend, expect, test } from "./support";
+import { BOTH_MOODS, type Account, type Backend, expect, test } from "./support";
 
 const tab = (page: Page, name: string) => page.getByRole("tab", { name });
 
-test("provisional meanings turn into real ones, and a word once opened is there after a reload", async ({
-  page,
-  backend,
-}) => {
-  await backend.signIn("free");
-  await backend.fail({ name: "generateWordSenses", delayMs: 3000 });
-  await page.goto("/dictionary");
-  await page.getByPlaceholder("Search for a word...").fill("harvest");
-  await page.getByRole("link", { name: /harvest/ }).click();
-  await page.getByRole("link", { name: "Learning Detail" }).click();
+test(
+  "provisional meanings turn into real ones, and a word once opened is there after a reload",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    await backend.signIn("free");
+    await backend.fail({ name: "generateWordSenses", delayMs: 3000 });
+    await page.goto("/dictionary");
+    await page.getByPlaceholder("Search for a word...").fill("harvest");
+    await page.getByRole("link", { name: /harvest/ }).click();
+    await page.getByRole("link", { name: "Learning Detail" }).click();
 
-  const heading = page.getByRole("heading", { level: 1, name: "harvest" });
-  const meaning = page.getByText("收成", { exact: true });
-  await expect(heading).toBeVisible();
-  await expect(meaning).toBeVisible();
-  expect(await backend.records("WordSense", { word_id: "word_harvest" })).toEqual([]);
-  // Only stored senses have a frequency to explain.
-  await expect(page.getByText("Common", { exact: true })).toBeVisible();
-  expect(await backend.calls("generateWordSenses")).toHaveLength(1);
+    const heading = page.getByRole("heading", { level: 1, name: "harvest" });
+    const meaning = page.getByText("收成", { exact: true });
+    await expect(heading).toBeVisible();
+    await expect(meaning).toBeVisible();
+    expect(await backend.records("WordSense", { word_id: "word_harvest" })).toEqual([]);
+    // Only stored senses have a frequency to explain.
+    await expect(page.getByText("Common", { exact: true })).toBeVisible();
+    expect(await backend.calls("generateWordSenses")).toHaveLength(1);
 
-  for (const name of ["WordV2", "WordSense"]) await backend.fail({ name, times: -1 });
-  await page.reload();
-  await expect(heading).toBeVisible();
-  await expect(meaning).toBeVisible();
-});
+    for (const name of ["WordV2", "WordSense"]) await backend.fail({ name, times: -1 });
+    await page.reload();
+    await expect(heading).toBeVisible();
+    await expect(meaning).toBeVisible();
+  },
+);
 
 test("each learner opens the tabs of the membership, and hears why another one stays shut", async ({
   page,

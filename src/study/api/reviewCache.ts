@@ -72,7 +72,7 @@ const newDay = (day_offset: number) => ({
 export function applyScheduleDelta(
   client: QueryClient,
   email: string,
-  delta: ScheduleDelta | undefined,
+  delta: ScheduleDelta | null | undefined,
 ): void {
   const changes = delta?.date_count_deltas ?? [];
   if (changes.length === 0) return;

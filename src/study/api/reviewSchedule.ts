@@ -36,10 +36,11 @@ export type ScheduleDay = typeof scheduleDay;
 const scheduleProbe = { date_counts: [scheduleDay], active_due_count: 0 };
 export type ScheduleProbe = typeof scheduleProbe;
 
-export interface ScheduleDelta {
-  date_count_deltas?: { day_offset: number; delta: number }[];
-  active_due_count_delta?: number;
-}
+const scheduleDelta = maybe({
+  date_count_deltas: [{ day_offset: 0, delta: 0 }],
+  active_due_count_delta: 0,
+});
+export type ScheduleDelta = typeof scheduleDelta;
 
 export interface ReviewResultSubmission {
   user_email: string;
@@ -59,8 +60,10 @@ export interface ReviewSaveReply {
   stale?: boolean;
   /** This very result had arrived before. */
   already_applied?: boolean;
-  schedule_delta?: ScheduleDelta;
+  schedule_delta?: ScheduleDelta | null;
 }
+
+const reviewSaveReply: ReviewSaveReply = { schedule_delta: scheduleDelta };
 
 const dashboardStats = {
   due_today_count: 0,
@@ -102,7 +105,7 @@ const getDashboardStats = (userEmail: string) =>
   callReviewScheduleService("getDashboardStats", { user_email: userEmail }, dashboardStats);
 
 export const submitReviewResult = (submission: ReviewResultSubmission) =>
-  callReviewScheduleService<ReviewSaveReply>("submitReviewResult", submission);
+  callReviewScheduleService("submitReviewResult", submission, reviewSaveReply);
 
 export const dueReviewQueueQuery = (email: string) =>
   queryOptions({
