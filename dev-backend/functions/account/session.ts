@@ -35,8 +35,15 @@ export const sessionFunctions: FunctionTable = {
   },
 
   membershipCapabilityService: byAction({
-    listPublicCapabilities: (_payload, { world }) =>
-      capabilityMatrix(capabilitiesOf(world).filter((entry) => entry.is_publicly_listed)),
+    listPublicCapabilities: (_payload, { world }) => {
+      const listed = capabilitiesOf(world).filter((entry) => entry.is_publicly_listed);
+      const { matrix, ...names } = capabilityMatrix(listed);
+      // Strangers would take the empty cell of a missing limit for "none".
+      return {
+        ...names,
+        matrix: matrix.map((cell) => ({ ...cell, value_json: cell.value_json ?? "不限" })),
+      };
+    },
     listCapabilities: (_payload, { world, requireAdmin }) => {
       requireAdmin();
       return capabilityMatrix(capabilitiesOf(world));
@@ -69,26 +76,7 @@ export const sessionFunctions: FunctionTable = {
       return { status: "pending" };
     },
   }),
-
-  resellerConsoleService: byAction({
-    myAccount: (_payload, { requireUser }) => {
-      const { email, full_name } = requireUser();
-      if (email !== SAMPLE_RESELLER) return { account: null };
-      return {
-        account: {
-          display_name: full_name,
-          level_name: "银牌代理",
-          balance_cents: 12_500,
-          code_visibility: "open",
-          can_email_delivery: true,
-          status: "active",
-        },
-      };
-    },
-  }),
 };
-
-const SAMPLE_RESELLER = "premium@example.com";
 
 const verificationTokens = worldState(
   () =>

@@ -1,5 +1,270 @@
-import type { FunctionTable, Routes } from "../types";
+import { cardProducts, type CardProduct, issueCard } from "../../commerce";
+import { number, text } from "../../readers";
+import type { CardRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import { type World, worldState } from "../../world";
+import { byAction, type Context, type FunctionTable, type Payload, type Routes } from "../types";
 
-export const resellerFunctions: FunctionTable = {};
+interface Reseller {
+  email: string;
+  display_name: string;
+  level_name: string;
+  balance_cents: number;
+  code_visibility: "open" | "controlled";
+  can_email_delivery: boolean;
+  status: "active" | "suspended";
+}
+
+interface Order {
+  id: string;
+  created_at: string;
+  product_name: string;
+  quantity: number;
+  unit_price_cents: number;
+  total_cents: number;
+  status: "completed";
+}
+
+interface SoldCode {
+  asset_id: string;
+  seller: string;
+  product_name: string;
+  delivery_mode: Reseller["code_visibility"];
+  delivery_email: string | null;
+  delivered_at: string | null;
+}
+
+interface Books {
+  resellers: Reseller[];
+  orders: { seller: string; order: Order }[];
+  codes: SoldCode[];
+  /** What each purchase was answered, by its idempotency key. */
+  receipts: Map<string, object>;
+}
+
+const MAX_QUANTITY = 1000;
+
+const books = worldState<Books>((world) => {
+  const premium: Reseller = {
+    email: "premium@example.com",
+    display_name: "子墨书店",
+    level_name: "金牌代理",
+    balance_cents: 5000,
+    code_visibility: "open",
+    can_email_delivery: true,
+    status: "active",
+  };
+  const paid: Reseller = {
+    ...premium,
+    email: "paid@example.com",
+    display_name: "一诺英语角",
+    level_name: "标准代理",
+    code_visibility: "controlled",
+  };
+  const suspended: Reseller = { ...paid, email: "empty@example.com", status: "suspended" };
+  const state: Books = {
+    resellers: [premium, paid, suspended],
+    orders: [],
+    codes: [],
+    receipts: new Map(),
+  };
+  const [product] = cardProducts(world);
+  if (!product) return state;
+  for (const reseller of [premium, paid]) {
+    const cards = sell(world, state, reseller, product, 4);
+    const [, delivered, redeemed, frozen] = cards;
+    const soldAt = new Date(Date.now() - 86_400_000).toISOString();
+    for (const code of state.codes) {
+      if (code.asset_id !== delivered?.id && code.asset_id !== redeemed?.id) continue;
+      Object.assign(code, { delivery_email: "reader@example.com", delivered_at: soldAt });
+    }
+    const records = world.records("CardAsset");
+    if (redeemed) {
+      const owner_email = "reader@example.com";
+      records.update(redeemed.id, { status: "redeemed", owner_email, redeemed_at: soldAt });
+    }
+    if (frozen) records.update(frozen.id, { status: "frozen" });
+  }
+  return state;
+});
+
+function findReseller({ world, requireUser }: Context): Reseller | undefined {
+  const { email } = requireUser();
+  const reseller = books(world).resellers.find((entry) => entry.email === email);
+  if (reseller?.status === "suspended") {
+    throw new Refusal(403, { error: "reseller_suspended", code: "reseller_suspended" });
+  }
+  return reseller;
+}
+
+/** The signed-in user's account as a reseller, or a refusal. */
+export function requireReseller(context: Context): Reseller {
+  const reseller = findReseller(context);
+  if (!reseller) throw new Refusal(403, { error: "not_a_reseller", code: "not_a_reseller" });
+  return reseller;
+}
+
+/** Resellers pay six tenths of what the store asks. */
+const priceOf = ({ cash_price_cents }: CardProduct) => Math.round((cash_price_cents ?? 0) * 0.6);
+
+const isPurchasable = (product: CardProduct) =>
+  product.enabled && product.cash_price_cents !== null;
+
+function sell(
+  world: World,
+  state: Books,
+  reseller: Reseller,
+  product: CardProduct,
+  quantity: number,
+): CardRecord[] {
+  const { product_name } = product;
+  const cards = Array.from({ length: quantity }, () => issueCard(world, product));
+  const sold = cards.map(({ id }) => ({
+    asset_id: id,
+    seller: reseller.email,
+    product_name,
+    delivery_mode: reseller.code_visibility,
+    delivery_email: null,
+    delivered_at: null,
+  }));
+  state.codes.unshift(...sold);
+  const order: Order = {
+    id: world.newId("reseller_order"),
+    created_at: new Date().toISOString(),
+    product_name,
+    quantity,
+    unit_price_cents: priceOf(product),
+    total_cents: priceOf(product) * quantity,
+    status: "completed",
+  };
+  state.orders.unshift({ seller: reseller.email, order });
+  return cards;
+}
+
+function purchase(payload: Payload, context: Context) {
+  const { world } = context;
+  const reseller = requireReseller(context);
+  const state = books(world);
+  const key = `${reseller.email} ${text(payload.idempotency_key)}`;
+  const earlier = state.receipts.get(key);
+  if (earlier) return earlier;
+
+  const quantity = number(payload.quantity);
+  const product = cardProducts(world).find(
+    (entry) => entry.product_code === text(payload.product_code) && isPurchasable(entry),
+  );
+  const refuse = (code: string) => new Refusal(409, { error: code, code });
+  if (!product) throw refuse("not_purchasable");
+  if (!Number.isInteger(quantity) || quantity < 1 || quantity > MAX_QUANTITY) {
+    throw refuse("invalid_quantity");
+  }
+  if (product.stock_total !== null && product.stock_remaining < quantity) {
+    throw refuse("out_of_stock");
+  }
+  if (reseller.balance_cents < priceOf(product) * quantity) throw refuse("insufficient_balance");
+
+  const cards = sell(world, state, reseller, product, quantity);
+  reseller.balance_cents -= priceOf(product) * quantity;
+  if (product.stock_total !== null) product.stock_remaining -= quantity;
+  const receipt = { order: state.orders[0]?.order, assets: cards.map(({ id }) => ({ id })) };
+  state.receipts.set(key, receipt);
+  return receipt;
+}
+
+/** A code as its seller sees it. */
+function codeView(world: World, sold: SoldCode) {
+  const { asset_id, seller: _seller, ...delivery } = sold;
+  const card = world.records("CardAsset").get(asset_id);
+  const status = card?.status ?? "revoked";
+  const isRedeemed = status === "redeemed";
+  return {
+    ...delivery,
+    id: asset_id,
+    created_at: card?.created_date,
+    code_prefix: card?.code.slice(0, 7),
+    status: status === "available" && sold.delivered_at ? "assigned" : status,
+    delivery_status: sold.delivered_at ? "sent" : null,
+    redeemed_by_email: isRedeemed ? card?.owner_email : null,
+    redeemed_at: card?.redeemed_at,
+  };
+}
+
+function requireOwnCode(payload: Payload, context: Context) {
+  const reseller = requireReseller(context);
+  const sold = books(context.world).codes.find(
+    ({ asset_id, seller }) => asset_id === text(payload.asset_id) && seller === reseller.email,
+  );
+  const card = context.world.records("CardAsset").get(sold?.asset_id ?? "");
+  if (!sold || !card) throw new Refusal(404, { error: "code_not_found", code: "code_not_found" });
+  return { reseller, sold, card, status: codeView(context.world, sold).status };
+}
+
+const resellerConsoleService = byAction({
+  myAccount: (_payload, context) => {
+    const reseller = findReseller(context);
+    if (!reseller) return { account: null };
+    const { email: _email, ...account } = reseller;
+    return { account };
+  },
+  listPurchasableProducts: (_payload, context) => {
+    requireReseller(context);
+    const products = cardProducts(context.world).filter(isPurchasable);
+    return {
+      products: products.map((product) => ({
+        product_code: product.product_code,
+        product_name: product.product_name,
+        product_type: product.product_type,
+        tier_code: product.tier_code,
+        duration_days: product.duration_days,
+        unit_price_cents: priceOf(product),
+      })),
+    };
+  },
+  purchase,
+  listOrders: (_payload, context) => {
+    const { email } = requireReseller(context);
+    const own = books(context.world).orders.filter(({ seller }) => seller === email);
+    return { orders: own.map(({ order }) => order) };
+  },
+  listCodes: (payload, context) => {
+    const { email } = requireReseller(context);
+    const own = books(context.world).codes.filter(({ seller }) => seller === email);
+    const wanted = text(payload.status);
+    return {
+      codes: own
+        .map((sold) => codeView(context.world, sold))
+        .filter(({ status }) => !wanted || status === wanted),
+    };
+  },
+  deliverCode: (payload, context) => {
+    const { reseller, sold, card, status } = requireOwnCode(payload, context);
+    const address = text(payload.customer_email);
+    if (!reseller.can_email_delivery) {
+      const code = "email_delivery_disabled";
+      throw new Refusal(403, { error: code, code });
+    }
+    if (!["available", "assigned"].includes(status)) {
+      throw new Refusal(409, { error: "这个激活码已经不能发送了。" });
+    }
+    if (!/^\S+@\S+$/.test(address)) throw new Refusal(400, { error: "邮箱地址不正确。" });
+    Object.assign(sold, {
+      delivery_email: address,
+      delivered_at: context.now().toISOString(),
+    });
+    const subject = `${reseller.display_name}给您的激活码`;
+    context.sendMail({ to: address, subject, text: card.code, link: "/my-cards" });
+    return {};
+  },
+  viewCode: (payload, context) => {
+    const { sold, card, status } = requireOwnCode(payload, context);
+    const isShown = ["available", "assigned", "redeemed"].includes(status);
+    if (sold.delivery_mode !== "open" || !isShown) {
+      throw new Refusal(403, { error: "code_hidden", code: "code_hidden" });
+    }
+    return { code: card.code };
+  },
+});
+
+export const resellerFunctions: FunctionTable = { resellerConsoleService };
 
 export const resellerRoutes: Routes = () => {};
