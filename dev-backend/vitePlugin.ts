@@ -57,6 +57,12 @@ export function embeddedBackend(): Plugin {
   };
   return {
     name: "embedded-backend",
+    config: (_config, { command, isPreview }) => {
+      // What is built for others must not ask this backend for the card processor's library.
+      if (command === "serve" && !isPreview) {
+        process.env.VITE_CARD_SCRIPT_URL ??= "/api/billing/dev-card/script.js";
+      }
+    },
     configureServer: (server) => {
       mount(server);
       server.watcher.on("change", (file) => {

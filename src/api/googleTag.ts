@@ -21,7 +21,7 @@ const page = () => window as unknown as GoogleTagWindow;
 export const googleTagQueue = () => page().gtag;
 
 /** Also in the address to come back to, where it stands encoded. */
-const TOKEN = /token(=|%(25)*3D)/i;
+const TOKEN = /(token|secret)(=|%(25)*3D)/i;
 
 let waitingLoader: HTMLScriptElement | undefined;
 

@@ -20,7 +20,16 @@ export const readDeployment = (env: Environment) => ({
   analyticsScriptUrl: env.VITE_ANALYTICS_SCRIPT_URL ?? "",
   analyticsWebsiteId: env.VITE_ANALYTICS_WEBSITE_ID ?? "",
   analyticsAndroidWebsiteId: env.VITE_ANALYTICS_ANDROID_WEBSITE_ID ?? "",
+  /** Where the card processor's library comes from; empty: from the processor itself. */
+  cardScriptUrl: env.VITE_CARD_SCRIPT_URL ?? "",
   supportEmail: env.VITE_SUPPORT_EMAIL ?? "support@quillmere.example",
+  /** The card processor's own policy, which the privacy page refers to. */
+  paymentPrivacyUrl: env.VITE_PAYMENT_PRIVACY_URL ?? "https://stripe.com/privacy",
+  /** The Android package that is served; the build measures it when it has the file. */
+  androidPackage: {
+    sizeBytes: Number(env.VITE_ANDROID_PACKAGE_BYTES) || 5_809_134,
+    sha256: (env.VITE_ANDROID_PACKAGE_SHA256 ?? "").toUpperCase(),
+  },
   operatingCompany: env.VITE_OPERATING_COMPANY ?? "QuillMere",
 });
 

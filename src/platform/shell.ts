@@ -3,6 +3,7 @@ import { deployment } from "./deployment";
 /** The Android shell puts this object on the window before any page script runs. */
 interface ShellBridge {
   isNativePlatform?: () => boolean;
+  getPlatform?: () => string;
 }
 
 const bridge = () => (globalThis as { Capacitor?: ShellBridge }).Capacitor;
@@ -10,6 +11,9 @@ const bridge = () => (globalThis as { Capacitor?: ShellBridge }).Capacitor;
 export function isNativeShell(): boolean {
   return bridge()?.isNativePlatform?.() === true;
 }
+
+/** Such as "android"; undefined when the bridge does not say. */
+export const shellPlatform = (): string | undefined => bridge()?.getPlatform?.();
 
 /** The origin that shared links and downloads carry. Pages in the shell are served from "localhost". */
 export function getPublicWebOrigin(): string {

@@ -1,6 +1,9 @@
 import { queryOptions, type QueryKey } from "@tanstack/react-query";
 import { maybe, readLike } from "@/api/readLike";
 import { createRequest, readJson } from "@/api/request";
+import { write } from "@/api/write";
+import { safeLink } from "@/ui/safeLink";
+import { resolveClientDistributionChannel, type DistributionChannel } from "./distributionChannel";
 
 const billingPlan = {
   plan_code: "",
@@ -40,13 +43,81 @@ async function listBillingPlans(): Promise<BillingPlan[]> {
   return (readLike(plans ?? [], [billingPlan]) ?? []) as BillingPlan[];
 }
 
-async function getBillingStatus(): Promise<BillingStatus> {
+export async function getBillingStatus(): Promise<BillingStatus> {
   return (readLike(await billingRequest("/status"), billingStatus) ?? {}) as BillingStatus;
 }
 
-/** The card processor's own page, on which members change and end their subscription. */
-export const createBillingPortalSession = () =>
-  billingRequest<{ url?: string }>("/portal-session", { method: "POST" });
+/** A membership that renews by itself: a further one would be paid twice. */
+export const hasLiveSubscription = (status: BillingStatus | undefined): boolean =>
+  ["active", "trialing"].includes(status?.subscription_status ?? "");
+
+interface PaymentOrder {
+  /** "direct_membership", "entitlement_card" or "reseller_topup". */
+  purchase_kind: string;
+  plan_code?: string;
+  product_code?: string;
+  quantity?: number;
+  distribution_channel: DistributionChannel;
+  /** The same for every try at one purchase: the backend then answers with the same payment. */
+  idempotency_key: string;
+}
+
+/** Begins a payment. Its replies come in several forms, see `normalizePaymentContext`. */
+export const createPaymentContext = (order: PaymentOrder) =>
+  billingRequest("/payment-context", { method: "POST", json: order });
+
+export const getPaymentContext = (id: string) =>
+  billingRequest(`/payment-context?payment_context_id=${encodeURIComponent(id)}`);
+
+export const createResellerTopUpPaymentContext = (
+  planCode: string,
+  quantity: number,
+  idempotencyKey: string,
+) =>
+  createPaymentContext({
+    purchase_kind: "reseller_topup",
+    plan_code: planCode,
+    quantity,
+    distribution_channel: resolveClientDistributionChannel(),
+    idempotency_key: idempotencyKey,
+  });
+
+/** A purchase in the Android shop, as the backend checks it there. */
+export interface GooglePlayVerification {
+  purchase_id: string;
+  purchase_token: string;
+  product_id: string;
+}
+
+async function sendGooglePlayPurchase(
+  step: "verify" | "restore",
+  { purchase_id, purchase_token, product_id }: GooglePlayVerification,
+): Promise<void> {
+  if (![purchase_id, purchase_token, product_id].every((field) => field.trim())) {
+    const work = step === "verify" ? "verification" : "restoration";
+    throw Object.assign(new Error(`Google Play purchase ${work} fields are required`), {
+      code: "purchase_invalid",
+    });
+  }
+  await billingRequest(`/google-play/${step}`, {
+    method: "POST",
+    json: { purchase_id, purchase_token, product_id },
+  });
+}
+
+export const verifyGooglePlayPurchase = (purchase: GooglePlayVerification) =>
+  sendGooglePlayPurchase("verify", purchase);
+
+export const restoreGooglePlayPurchase = (purchase: GooglePlayVerification) =>
+  sendGooglePlayPurchase("restore", purchase);
+
+/** Yields the address of the card processor's page on which members change and end a subscription. */
+export const billingPortalWrite = write(async () => {
+  const { url } = await billingRequest<{ url?: string }>("/portal-session", { method: "POST" });
+  const address = safeLink(url ?? "");
+  if (!address) throw new Error("createBillingPortalSession failed");
+  return address;
+});
 
 export const billingPlansQuery = () =>
   queryOptions({

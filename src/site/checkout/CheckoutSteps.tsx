@@ -1,0 +1,84 @@
+import { useEffect, useEffectEvent, type ReactNode } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
+import { Alert } from "@/ui/Alert";
+import type { PaymentContext } from "../api/paymentContext";
+import { GooglePlayPanel } from "./GooglePlayPanel";
+import { markPaymentTaken, noteOpenPayment } from "./openPayment";
+import { buildCheckoutReturnUrl, type Order } from "./order";
+import { OrderSummaryCard } from "./OrderSummaryCard";
+import { type CheckoutSubmission, confirmSubmission, submissions } from "./purchase";
+import { StripePaymentPanel } from "./StripePaymentPanel";
+import { SubmittedCard } from "./SubmittedCard";
+
+interface CheckoutStepsProps {
+  context: PaymentContext;
+  /** The buyer comes back to a payment that has been made already. */
+  isSubmitted: boolean;
+  order: Order;
+  choice: string;
+  submission: CheckoutSubmission | null;
+}
+
+/** First the payment, in the way that the backend has chosen, then the wait for what it bought. */
+export function CheckoutSteps(props: CheckoutStepsProps) {
+  const { context, isSubmitted, order, choice, submission } = props;
+  const { t } = useI18n();
+  const { checkUserAuth } = useAuth();
+  const { paymentContextId, paymentProvider, product, clientSecret, publishableKey } = context;
+  const { planCode, purchaseKind } = order;
+  const contextId = paymentContextId ?? order.contextId;
+
+  const confirm = (status: string) =>
+    void confirmSubmission(
+      { choice, status, paymentContextId: contextId, planCode, purchaseKind },
+      { checkUserAuth, mode: product.mode },
+    );
+  const submit = (status: string) => {
+    markPaymentTaken(contextId);
+    confirm(status);
+  };
+  const resume = useEffectEvent(() => {
+    if (submissions.get()?.choice !== choice) confirm(context.status ?? "");
+  });
+  useEffect(() => {
+    if (isSubmitted) resume();
+  }, [isSubmitted]);
+
+  const isGooglePlay = paymentProvider === "google_play";
+  const isConfirmed = submission?.stage === "confirmed";
+  if (isSubmitted || isConfirmed || (submission && !isGooglePlay)) {
+    return (
+      <Columns>
+        {!isGooglePlay && <OrderSummaryCard product={product} purchaseKind={purchaseKind} />}
+        <SubmittedCard purchaseKind={purchaseKind} stage={submission?.stage ?? "confirming"} />
+      </Columns>
+    );
+  }
+  if (isGooglePlay) {
+    return (
+      <Columns>
+        <GooglePlayPanel context={context} isSubmitted={submission !== null} onSubmitted={submit} />
+      </Columns>
+    );
+  }
+  if (paymentProvider === "stripe" && clientSecret && publishableKey) {
+    return (
+      <Columns>
+        <OrderSummaryCard product={product} purchaseKind={purchaseKind} />
+        <StripePaymentPanel
+          publishableKey={publishableKey}
+          clientSecret={clientSecret}
+          returnUrl={buildCheckoutReturnUrl({ ...order, contextId })}
+          onBegin={() => noteOpenPayment({ choice, contextId })}
+          onSubmitted={submit}
+        />
+      </Columns>
+    );
+  }
+  return <Alert variant="warning">{t("checkout.providerUnavailable")}</Alert>;
+}
+
+const Columns = ({ children }: { children: ReactNode }) => (
+  <div className="flex flex-1 flex-col gap-5 md:grid md:grid-cols-2 md:items-start">{children}</div>
+);

@@ -1,0 +1,87 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { normalizePaymentContext } from "../api/paymentContext";
+import { isSubmittedPayment } from "./paymentQuery";
+import { confirmSubmission, isMembershipGranted, leaveCheckout, submissions } from "./purchase";
+
+const granted = { subscription_status: "trialing", subscription_plan_code: "p" };
+
+const fetchMock = vi.fn<(url: string) => Promise<Response>>();
+const billingCalls = () =>
+  fetchMock.mock.calls.filter(([url]) => url === "/api/billing/status").length;
+const answer = (body: object) =>
+  fetchMock.mockImplementation(() => Promise.resolve(Response.json(body)));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("fetch", fetchMock);
+  window.history.replaceState(null, "", "/checkout");
+});
+
+afterEach(() => {
+  window.history.replaceState(null, "", "/");
+  leaveCheckout("c");
+  fetchMock.mockReset();
+  vi.useRealTimers();
+});
+
+const checkUserAuth = vi.fn(() => Promise.resolve());
+
+const submit = (purchaseKind: "direct_membership" | "entitlement_card" = "direct_membership") =>
+  confirmSubmission(
+    { choice: "c", status: "processing", paymentContextId: "pay_1", planCode: "p", purchaseKind },
+    { checkUserAuth, mode: "subscription" },
+  );
+
+test("the backend is asked at once and then 14 times, a second after each answer", async () => {
+  answer({});
+  void submit();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(billingCalls()).toBe(1);
+  await vi.advanceTimersByTimeAsync(13_000);
+  expect(billingCalls()).toBe(14);
+  answer(granted);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(checkUserAuth).toHaveBeenCalledOnce();
+  expect(submissions.get()?.stage).toBe("confirmed");
+
+  answer({ entitlement_active: false, ...granted });
+  void submit("entitlement_card");
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(submissions.get()?.stage).toBe("late");
+  expect(checkUserAuth).toHaveBeenCalledOnce();
+});
+
+test("whoever has left the page is asked about no more, and an answer changes nothing", async () => {
+  fetchMock.mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    return Response.json(granted);
+  });
+  void submit();
+  window.history.replaceState(null, "", "/upgrade");
+  leaveCheckout("c");
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(billingCalls()).toBe(1);
+  expect(submissions.get()).toBeNull();
+});
+
+test.each([
+  [granted, true],
+  [{ ...granted, subscription_plan_code: "other" }, false],
+  [{ ...granted, subscription_status: "past_due" }, false],
+  [{ last_one_time_purchase: { plan_code: "p", paid_at: "2026-01-01" } }, true],
+  [{ last_one_time_purchase: { plan_code: "p", paid_at: null } }, false],
+])("a status of %j grants the plan: %s", (status, isGranted) => {
+  expect(isMembershipGranted(status, "p")).toBe(isGranted);
+});
+
+test.each([
+  ["processing", "", true],
+  ["canceled", "succeeded", false],
+  ["processing", "failed", false],
+  ["requires_payment_method", "", false],
+  // The bank has agreed, and the backend does not know it yet.
+  ["requires_payment_method", "succeeded", true],
+  [null, "succeeded", false],
+])("back with %s and the word %j, it is paid: %s", (status, redirectStatus, isPaid) => {
+  expect(isSubmittedPayment(normalizePaymentContext({ status }), redirectStatus)).toBe(isPaid);
+});

@@ -1,0 +1,120 @@
+import { queryClient } from "@/api/queryClient";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { trackPaidConversion } from "@/api/paidConversion";
+import { createAttemptKeys } from "@/platform/attemptKey";
+import { createRuns } from "@/platform/latestOnly";
+import { createStore } from "@/platform/store";
+import {
+  type BillingStatus,
+  getBillingStatus,
+  getPaymentContext,
+  hasLiveSubscription,
+  MEMBERSHIP_KEYS,
+} from "../api/billing";
+import { normalizePaymentContext } from "../api/paymentContext";
+import { forgetOpenPayment, forgetUntakenPayment } from "./openPayment";
+import { CHECKOUT_PATH, type PurchaseKind } from "./order";
+import { PAYMENT_KEY } from "./paymentQuery";
+
+/** A payment that has been made, on its way to the backend's confirmation. */
+export interface CheckoutSubmission {
+  /** What is bought, and by whom. */
+  choice: string;
+  status: string;
+  paymentContextId: string | null;
+  planCode: string;
+  purchaseKind: PurchaseKind;
+  /** "late": the backend has been asked often enough, and the purchase will come by itself. */
+  stage: "confirming" | "late" | "confirmed";
+}
+
+export const CHECKOUT_CONFIRM_ATTEMPTS = 15;
+const CONFIRM_PAUSE_MS = 1000;
+
+/**
+ * Reading the session again takes every page down for a moment. What must outlive that stands here,
+ * until the buyer goes to another page.
+ */
+export const submissions = createStore<CheckoutSubmission | null>(null);
+export const attemptKeys = createAttemptKeys("checkout_");
+const polls = createRuns();
+
+const isLeft = () => !window.location.pathname.startsWith(CHECKOUT_PATH);
+
+/** To be called when the page goes, for whichever reason. */
+export function leaveCheckout(choice: string): void {
+  if (!isLeft()) return;
+  polls.end();
+  submissions.set(null);
+  attemptKeys.settle(choice);
+  queryClient.removeQueries({ queryKey: [PAYMENT_KEY] });
+}
+
+export function isMembershipGranted(status: BillingStatus, planCode: string): boolean {
+  const { subscription_plan_code, last_one_time_purchase } = status;
+  const isSubscribed = hasLiveSubscription(status) && subscription_plan_code === planCode;
+  const isPaidOnce =
+    last_one_time_purchase?.plan_code === planCode && Boolean(last_one_time_purchase.paid_at);
+  return isSubscribed || isPaidOnce;
+}
+
+async function askForGrant(submission: CheckoutSubmission): Promise<boolean> {
+  const { purchaseKind, paymentContextId, planCode } = submission;
+  if (purchaseKind === "direct_membership") {
+    return isMembershipGranted(await getBillingStatus(), planCode);
+  }
+  return normalizePaymentContext(await getPaymentContext(paymentContextId ?? "")).entitlementActive;
+}
+
+/** Yields false after the last attempt, and as soon as nobody waits any more. */
+async function waitForGrant(
+  submission: CheckoutSubmission,
+  isWanted: () => boolean,
+): Promise<boolean> {
+  /* oxlint-disable no-await-in-loop -- each question waits for the answer to the last one */
+  for (let attempt = 1; isWanted(); attempt += 1) {
+    const isGranted = await withDeadline(READ_DEADLINE_MS, askForGrant(submission)).catch(
+      () => false,
+    );
+    if (isGranted || attempt === CHECKOUT_CONFIRM_ATTEMPTS) return isGranted;
+    await new Promise((resolve) => setTimeout(resolve, CONFIRM_PAUSE_MS));
+  }
+  /* oxlint-enable no-await-in-loop */
+  return false;
+}
+
+const refreshMembership = () =>
+  Promise.all(MEMBERSHIP_KEYS.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+
+interface Surroundings {
+  checkUserAuth: () => Promise<unknown>;
+  /** Whether the product renews by itself, for the advertising tag. */
+  mode: string | null;
+}
+
+/** Asks the backend until the purchase is there, then lets the whole application know. */
+export async function confirmSubmission(
+  submission: Omit<CheckoutSubmission, "stage">,
+  { checkUserAuth, mode }: Surroundings,
+): Promise<void> {
+  const isLatest = polls.begin();
+  const isWanted = () => isLatest() && !isLeft();
+  const show = (stage: CheckoutSubmission["stage"]) => submissions.set({ ...submission, stage });
+  const isMembership = submission.purchaseKind === "direct_membership";
+
+  show("confirming");
+  const isGranted = await waitForGrant({ ...submission, stage: "confirming" }, isWanted);
+  if (!isWanted()) return;
+  if (isGranted) forgetOpenPayment();
+  else forgetUntakenPayment();
+
+  void refreshMembership();
+  if (isGranted && isMembership) await checkUserAuth();
+  if (isWanted()) show(isGranted ? "confirmed" : "late");
+  else leaveCheckout(submission.choice);
+  if (!isGranted || !isMembership) return;
+  const { paymentContextId: sessionId, planCode } = submission;
+  await trackPaidConversion({ sessionId, planCode, mode }).catch((error: unknown) =>
+    console.warn("[marketing-tracking] paid conversion reporting failed", error),
+  );
+}

@@ -1,0 +1,161 @@
+import type { Page } from "@playwright/test";
+import { type Backend, BOTH_MOODS, expect, test } from "./support";
+import { withTestCards } from "./testCards";
+
+const YEARLY = "/checkout?plan=yearly_subscription";
+const submitted = (page: Page) => page.getByRole("heading", { name: "Payment submitted" });
+
+async function pay(page: Page, card: string) {
+  await page.getByLabel("Card number").fill(card);
+  await page.getByRole("button", { name: "Pay now" }).click();
+}
+
+/** How many payments have been begun. */
+const begun = async (backend: Backend) =>
+  (await backend.calls("billing/payment-context")).filter(({ payload }) => payload).length;
+
+test.beforeEach(({ page }) => withTestCards(page));
+
+test(
+  "a guest buys the plan that he chose, and is a member everywhere at once",
+  { tag: BOTH_MOODS },
+  async ({ page, backend }) => {
+    await page.route("https://www.googletagmanager.com/**", (route) => route.abort());
+    await backend.signIn("admin");
+    await page.request.put("/api/marketing-tracking/admin/settings", {
+      data: {
+        settings: {
+          google_tag_enabled: true,
+          google_ads_tag_id: "AW-1",
+          paid_conversion_enabled: true,
+          debug_mode: true,
+        },
+      },
+    });
+    await page.request.post("/api/auth/logout");
+
+    await page.goto(YEARLY);
+    await page.getByRole("link", { name: "Sign up" }).click();
+    await page.getByLabel("Email").fill("new@example.com");
+    await page.getByLabel("Password", { exact: true }).fill("long-enough");
+    await page.getByLabel("Confirm password").fill("long-enough");
+    await page.getByRole("button", { name: "Create account" }).click();
+
+    await expect(page).toHaveURL(YEARLY);
+    await expect(page.getByText("US$79.00")).toBeVisible();
+    await pay(page, "4242 4242 4242 4242");
+    await expect(submitted(page)).toBeVisible();
+    await expect(page.getByText("Membership active")).toBeVisible();
+    const conversions = () =>
+      page.evaluate(() => {
+        const { dataLayer } = window as unknown as { dataLayer: IArguments[] };
+        return dataLayer.filter(([command]) => command === "event").length;
+      });
+    await expect.poll(conversions).toBe(1);
+    const asked = (await backend.calls("billing/status")).length;
+
+    await page.getByRole("link", { name: "Back to plans" }).click();
+    await expect(page.getByText("付费会员")).toBeVisible();
+    await expect(page.getByRole("button", { name: "Manage subscription" })).toHaveCount(3);
+    await expect(page.getByRole("button", { name: "Subscribe" })).toHaveCount(0);
+    expect(await conversions()).toBe(1);
+    expect((await backend.calls("billing/status")).length).toBeLessThanOrEqual(asked + 1);
+  },
+);
+
+/** The processor takes the money, and its answer never arrives. */
+const loseAnswer = (page: Page) =>
+  new Promise<void>((resolve) => {
+    void page.route(
+      "**/dev-card/confirm",
+      async (route) => {
+        await route.fetch();
+        resolve();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+  });
+
+test("refused, then paid with another card and the answer lost: one payment", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  await pay(page, "4000 0000 0000 0002");
+  await expect(page.getByRole("alert")).toHaveText("Your card was declined.");
+
+  const taken = loseAnswer(page);
+  await pay(page, "4242");
+  await taken;
+  await expect(page.getByRole("alert")).toHaveText(/^Payment could not be completed/);
+  await expect(submitted(page)).toHaveCount(0);
+  await pay(page, "4242");
+  await expect(page.getByText("Membership active")).toBeVisible();
+  expect(await begun(backend)).toBe(1);
+});
+
+test("the page loaded again in the middle of a payment comes back to it", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  const taken = loseAnswer(page);
+  await pay(page, "4242");
+  await taken;
+  await page.reload();
+  await expect(submitted(page)).toBeVisible();
+  await expect(page.getByText("Membership active")).toBeVisible();
+  expect(await begun(backend)).toBe(1);
+});
+
+test("the bank asks on its own page: a refusal is no payment, a consent is one", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto("/checkout?purchase_kind=entitlement_card&product_code=month_card");
+  await pay(page, "3220");
+  await page.getByRole("link", { name: "Refuse" }).click();
+  await expect(page.getByLabel("Card number")).toBeVisible();
+  await expect(page).not.toHaveURL(/secret/);
+  await expect(submitted(page)).toHaveCount(0);
+
+  await pay(page, "3220");
+  await page.getByRole("link", { name: "Approve" }).click();
+  await expect(submitted(page)).toBeVisible();
+  await expect(page.getByText("Your card is ready.")).toBeVisible();
+  await page.getByRole("link", { name: "View My Cards" }).click();
+  await expect(page.getByText("QM-").first()).toBeVisible();
+  expect(await begun(backend)).toBe(1);
+});
+
+test("a payment that takes long is not offered a second time", async ({ page, backend }) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  await pay(page, "0077");
+  await expect(page.getByText("Confirming your payment…")).toBeVisible();
+  await page.getByRole("link", { name: "Back to plans" }).click();
+  await page.getByRole("button", { name: "Subscribe" }).last().click();
+  await expect(submitted(page)).toBeVisible();
+  await expect(page.getByLabel("Card number")).toHaveCount(0);
+  expect(await begun(backend)).toBe(1);
+});
+
+test("a payment that cannot begin is tried again as the same one", async ({ page, backend }) => {
+  await backend.signIn("free");
+  await backend.fail({ name: "billing/payment-context", times: 2, applied: true, status: 502 });
+  await page.goto(YEARLY);
+  await page.getByRole("button", { name: "Retry" }).click();
+  await expect(page.getByLabel("Card number")).toBeVisible();
+  const keys = (await backend.calls("billing/payment-context")).map(
+    ({ payload }) => payload.idempotency_key,
+  );
+  expect(keys).toHaveLength(3);
+  expect(new Set(keys).size).toBe(1);
+
+  await page.goto("/checkout");
+  await expect(page.getByText("No plan selected.")).toBeVisible();
+});
