@@ -87,7 +87,7 @@ async function waitForTopUp(paymentContextId: string): Promise<ResellerTopUpOrde
 interface TopUp {
   paymentContextId: string;
   /** Charges the card, or fails. */
-  pay: () => Promise<void>;
+  pay: () => Promise<unknown>;
 }
 
 /** Goes on when its dialog has closed, and the new balance is read in any case. */

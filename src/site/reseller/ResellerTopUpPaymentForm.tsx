@@ -10,8 +10,12 @@ import {
   type ResellerTopUpOrder,
   type ResellerTopUpPaymentContext,
 } from "../api/resellerTopUp";
+import { confirmCard } from "../payment/confirmCard";
 import "./bankQuestion.css";
-import { chargeCard } from "./chargeCard";
+
+/** Where a bank that asks its customer sends the browser back to. */
+const returnUrl = (paymentContextId: string) =>
+  `${window.location.origin}/reseller-console?${new URLSearchParams({ topup_context_id: paymentContextId })}`;
 
 export interface TopUpPaymentProps {
   context: ResellerTopUpPaymentContext;
@@ -36,7 +40,8 @@ export function ResellerTopUpPaymentForm({ context, onCredited }: TopUpPaymentPr
     event.preventDefault();
     if (!stripe || !elements) return;
     const paymentContextId = payment_context_id ?? "";
-    topUp.run({ paymentContextId, pay: () => chargeCard(stripe, elements, paymentContextId) });
+    const charge = { stripe, elements, returnUrl: returnUrl(paymentContextId) };
+    topUp.run({ paymentContextId, pay: () => confirmCard(charge) });
   };
 
   const outcome = () => {
