@@ -1,4 +1,18 @@
+import { readStorage, removeStorage, writeStorage } from "./storage";
+
+const AFTER_LOAD_KEY = "quillmere:afterLoad";
+
 /** Every page has this file, also the first ones that a stranger sees; toasts come later. */
-export const say = async (kind: "success" | "error", text: string): Promise<void> => {
+export const say = async (kind: "success" | "error" | "info", text: string): Promise<void> => {
   (await import("sonner")).toast[kind](text);
 };
+
+/** For an outcome that ends with a new page load, which would take the toast away. */
+export const sayAfterLoad = (text: string) => writeStorage("session", AFTER_LOAD_KEY, text);
+
+/** To be called when toasts can be seen. */
+export function sayWhatWasLeft(): void {
+  const text = readStorage("session", AFTER_LOAD_KEY);
+  removeStorage("session", AFTER_LOAD_KEY);
+  if (text) void say("success", text);
+}

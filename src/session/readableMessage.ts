@@ -1,8 +1,8 @@
 import { errorBody, ServiceError } from "@/api/serviceError";
 import { isCodeLikeMessage } from "./membershipUpsell";
 
-/** "Local API POST … failed", or the name of a backend function and "failed". */
-const CLIENT_TEXT = /^Local API |^\w+ failed$/;
+/** "Local API POST … failed", "Voice API 502", or the name of a backend function and "failed". */
+const CLIENT_TEXT = /^(Local|Voice|Tutor) API |^(Auth|Billing) request failed |^\w+ failed$/;
 
 /** True when no server found words: it was not reached, or something else answered. */
 export function isTransportFailure(error: unknown): boolean {

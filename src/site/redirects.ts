@@ -20,3 +20,7 @@ export const sanitizeLoginRedirect = (target: string | null | undefined) =>
 /** Where a person goes after registering. */
 export const sanitizeRegisterRedirect = (target: string | null | undefined) =>
   sanitizeRedirect(target, ["/login", "/register"]);
+
+/** The way to the sign-in or the registration page, which then leads on to the target. */
+export const authPath = (path: "/login" | "/register", target: string) =>
+  target === "/" ? path : `${path}?redirect=${encodeURIComponent(target)}`;

@@ -3,6 +3,9 @@ import { BOTH_MOODS, expect, test } from "./support";
 test("signing in leads to the page that was asked for", async ({ page, backend }) => {
   await page.goto("/words?q=light");
   await expect(page).toHaveURL("/login?redirect=%2Fwords%3Fq%3Dlight");
+  await page.getByRole("link", { name: "Sign up" }).click();
+  await expect(page).toHaveURL("/register?redirect=%2Fwords%3Fq%3Dlight");
+  await page.getByRole("link", { name: "Sign in" }).click();
 
   const password = page.getByLabel("Password");
   await page.getByLabel("Email").fill("free@example.com");

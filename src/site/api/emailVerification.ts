@@ -1,4 +1,6 @@
+import { queryOptions } from "@tanstack/react-query";
 import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
 
 const callEmailVerification = (payload: Record<string, string>) =>
   callService("emailVerificationService", payload, { status: "" });
@@ -7,6 +9,11 @@ const callEmailVerification = (payload: Record<string, string>) =>
 export const verifyEmailToken = (token: string) =>
   callEmailVerification({ action: "verify", token });
 
-export const getEmailVerificationStatus = () => callEmailVerification({ action: "status" });
+export const emailVerificationQuery = () =>
+  queryOptions({
+    queryKey: ["emailVerificationStatus"],
+    queryFn: () => callEmailVerification({ action: "status" }),
+    staleTime: 30_000,
+  });
 
-export const resendVerificationEmail = () => callEmailVerification({ action: "resend" });
+export const verificationEmailWrite = write(() => callEmailVerification({ action: "resend" }));

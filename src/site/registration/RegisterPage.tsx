@@ -12,7 +12,7 @@ import { inviteIdentityQuery } from "@/study/api/inviteIdentity";
 import { clearReferralAttribution, readReferralAttribution } from "@/study/api/referralAttribution";
 import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
-import { sanitizeRegisterRedirect } from "../redirects";
+import { authPath, sanitizeRegisterRedirect } from "../redirects";
 import { MIN_PASSWORD_LENGTH, passwordProblem, registrationProblem } from "./registrationProblem";
 
 function InviterLine({ inviteCode }: { inviteCode: string }) {
@@ -81,7 +81,7 @@ export default function RegisterPage() {
       other={{
         prompt: t("auth.register.haveAccountPrompt"),
         label: t("auth.register.loginLink"),
-        to: "/login",
+        to: authPath("/login", target),
       }}
     >
       <AuthField

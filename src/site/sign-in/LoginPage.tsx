@@ -8,7 +8,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { useAction } from "@/session/useAction";
 import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
-import { sanitizeLoginRedirect } from "../redirects";
+import { authPath, sanitizeLoginRedirect } from "../redirects";
 
 export default function LoginPage() {
   const { t } = useI18n();
@@ -50,7 +50,7 @@ export default function LoginPage() {
       other={{
         prompt: t("auth.login.noAccountPrompt"),
         label: t("auth.login.registerLink"),
-        to: "/register",
+        to: authPath("/register", target),
       }}
     >
       <AuthField

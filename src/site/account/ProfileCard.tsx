@@ -1,0 +1,133 @@
+import { Check, Pencil, UserRound, X } from "lucide-react";
+import { useState, type ReactNode } from "react";
+import { write } from "@/api/write";
+import { useI18n } from "@/i18n/I18nProvider";
+import { updateMe, type AuthUser } from "@/session/authApi";
+import { useAction } from "@/session/useAction";
+import { Button } from "@/ui/Button";
+import { Input } from "@/ui/Input";
+import { Switch } from "@/ui/Switch";
+import { AccountCard } from "./AccountCard";
+import { EmailVerificationBadge } from "./EmailVerificationBadge";
+
+interface ProfileProps {
+  user: AuthUser;
+  /** Reads the person's record again, which builds the page anew. */
+  onUpdated: () => Promise<unknown>;
+}
+
+export function ProfileCard(props: ProfileProps) {
+  const { t } = useI18n();
+  return (
+    <AccountCard title={t("account.profile.title")} icon={<UserRound />}>
+      <dl className="flex flex-col gap-2 md:text-sm">
+        <Row label={t("account.profile.email")}>
+          <span className="min-w-0 break-all">{props.user.email}</span>
+          <EmailVerificationBadge />
+        </Row>
+        <Row label={t("account.profile.name")}>
+          <Name {...props} />
+        </Row>
+      </dl>
+      <NameVisibility {...props} />
+    </AccountCard>
+  );
+}
+
+const Row = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div className="grid items-baseline gap-x-4 sm:grid-cols-[5rem_1fr]">
+    <dt className="text-sm text-muted-foreground">{label}</dt>
+    <dd className="flex min-w-0 flex-wrap items-center gap-x-2.5 gap-y-1">{children}</dd>
+  </div>
+);
+
+function Name({ user, onUpdated }: ProfileProps) {
+  const { t } = useI18n();
+  const [typed, setTyped] = useState<string | null>(null);
+  const save = useAction(
+    write(async (full_name: string) => {
+      await updateMe({ full_name });
+      void onUpdated();
+    }),
+    {
+      done: t("account.profile.saved"),
+      failed: t("account.profile.saveFailed"),
+      onDone: () => setTyped(null),
+    },
+  );
+
+  if (typed === null) {
+    return (
+      <button
+        type="button"
+        className="group touch-target flex min-w-0 items-center gap-2 rounded-md text-left"
+        onClick={() => setTyped(user.full_name ?? "")}
+      >
+        {user.full_name || (
+          <em className="text-muted-foreground">{t("account.profile.nameNotSet")}</em>
+        )}
+        <Pencil
+          aria-hidden
+          className="size-4 shrink-0 text-muted-foreground transition-opacity group-hover:opacity-100 group-focus-visible:opacity-100 pointer-fine:opacity-0"
+        />
+      </button>
+    );
+  }
+  return (
+    <span className="flex w-full max-w-sm items-center gap-1">
+      <Input
+        // oxlint-disable-next-line jsx-a11y/no-autofocus -- the press of a button asked for it
+        autoFocus
+        aria-label={t("account.profile.name")}
+        autoComplete="name"
+        disabled={save.busy}
+        value={typed}
+        onChange={({ target }) => setTyped(target.value)}
+      />
+      <Button
+        variant="ghost"
+        size="icon"
+        aria-label={t("common.save")}
+        busy={save.busy}
+        onClick={() => save.run(typed)}
+      >
+        <Check aria-hidden />
+      </Button>
+      <Button
+        variant="ghost"
+        size="icon"
+        aria-label={t("common.cancel")}
+        disabled={save.busy}
+        onClick={() => setTyped(null)}
+      >
+        <X aria-hidden />
+      </Button>
+    </span>
+  );
+}
+
+function NameVisibility({ user, onUpdated }: ProfileProps) {
+  const { t } = useI18n();
+  const isPublic = user.display_name_visibility === "public";
+  const change = useAction(
+    write(async (display_name_visibility: "public" | "masked") => {
+      await updateMe({ display_name_visibility });
+      await onUpdated();
+    }),
+    { failed: t("account.profile.saveFailed") },
+  );
+  return (
+    <Switch
+      className="-mb-2"
+      label={t(
+        isPublic
+          ? "account.profile.displayNameVisibilityPublic"
+          : "account.profile.displayNameVisibilityMasked",
+      )}
+      description={t("account.profile.displayNameVisibilityHint")}
+      checked={isPublic}
+      disabled={change.busy}
+      onCheckedChange={(on) => change.run(on ? "public" : "masked")}
+    />
+  );
+}
