@@ -52,7 +52,7 @@ export const cardProducts = worldState<CardProduct[]>(() => [
     duration_days: 365,
     stock_total: null,
     stock_remaining: 0,
-    prices: [{ id: "price_year_study", point_type_code: "study", amount: "9007199254740993" }],
+    prices: [{ id: "price_year_study", point_type_code: "study", amount: "9000" }],
     cash_price_cents: 8900,
   },
   {
@@ -92,6 +92,9 @@ export function issueCard(
   });
 }
 
+export const tierName = (code: UserRecord["membership_tier_code"]) =>
+  tierRecords.find(({ tier_code }) => tier_code === code)?.tier_name;
+
 interface Grant {
   tier_code: UserRecord["membership_tier_code"];
   days: number;
@@ -100,23 +103,45 @@ interface Grant {
   gifter?: string | null;
 }
 
-/** Begins a membership; one that is running is followed by the new one. */
-export function grantMembership(world: World, user: UserRecord, grant: Grant): void {
-  const running = Date.parse(user.membership_expires_at ?? "");
-  const isSame = user.membership_tier_code === grant.tier_code && running > Date.now();
-  const start = isSame ? running : Date.now();
+const tierRank = (code: UserRecord["membership_tier_code"]) =>
+  tierRecords.findIndex(({ tier_code }) => tier_code === code);
+
+/** How a tier compares with the membership that a user has now: above 0 is a higher one. */
+export function compareTier(
+  user: UserRecord,
+  tier_code: UserRecord["membership_tier_code"],
+): number {
+  const isRunning = Date.parse(user.membership_expires_at ?? "") > Date.now();
+  return tierRank(tier_code) - (isRunning ? tierRank(user.membership_tier_code) : 0);
+}
+
+/**
+ * Begins a membership. What is not above the running one follows it, and the reply says so with
+ * "frozen".
+ */
+export function grantMembership(
+  world: World,
+  user: UserRecord,
+  grant: Grant,
+): { state: "active" | "frozen" } {
+  const step = compareTier(user, grant.tier_code);
+  const isQueued = step <= 0;
+  const start = isQueued ? Date.parse(user.membership_expires_at ?? "") : Date.now();
   const expires_at = new Date(start + grant.days * DAY_MS).toISOString();
-  world.records("User").update(user.id, {
-    membership_tier_code: grant.tier_code,
-    membership_source: grant.source,
-    membership_expires_at: expires_at,
-  });
+  if (step >= 0) {
+    world.records("User").update(user.id, {
+      membership_tier_code: grant.tier_code,
+      membership_source: grant.source,
+      membership_expires_at: expires_at,
+    });
+  }
   world.records("MembershipPeriod").create({
     user_email: user.email,
-    tier_name: tierRecords.find(({ tier_code }) => tier_code === grant.tier_code)?.tier_name,
+    tier_name: tierName(grant.tier_code),
     source_type: grant.source,
     gift: grant.gifter ? { gifter_display_name: grant.gifter } : null,
     starts_at: new Date(start).toISOString(),
     expires_at,
   });
+  return { state: isQueued ? "frozen" : "active" };
 }

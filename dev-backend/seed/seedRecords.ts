@@ -1,8 +1,10 @@
 import { tierRecords } from "../capabilities";
 import type { StoredRecord } from "../records";
+import { seedCards, seedMembershipPeriods } from "./cards";
 import { seedProgress } from "./progress";
 import { seedUsers } from "./users";
 import { seedVocabularies, seedVocabularyWords } from "./vocabularies";
+import { seedVoiceSettings, seedVoiceWallets } from "./voice";
 import { seedDates, seedExtraWords, seedSenses, seedWords } from "./words";
 
 const seeds: Record<string, () => StoredRecord[]> = {
@@ -13,6 +15,10 @@ const seeds: Record<string, () => StoredRecord[]> = {
   VocabularyList: seedVocabularies,
   VocabularyWord: seedVocabularyWords,
   UserWordProgress: seedProgress,
+  CardAsset: seedCards,
+  MembershipPeriod: seedMembershipPeriods,
+  VoiceWallet: seedVoiceWallets,
+  VoiceSettings: seedVoiceSettings,
   MembershipTier: () =>
     tierRecords.map((tier) => ({ id: `tier_${tier.tier_code}`, ...seedDates, ...tier })),
 };

@@ -24,6 +24,8 @@ export interface AuthContextValue extends AuthState {
   logout: (redirect?: boolean) => Promise<void>;
   navigateToLogin: () => void;
   checkUserAuth: () => Promise<AuthUser | null>;
+  /** Reads the person's record again while the page stays as it is. */
+  refreshUser: () => Promise<void>;
 }
 
 const AuthContext = createContext<AuthContextValue | null>(null);
@@ -40,6 +42,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const isUnsure = state.authError !== null;
   const email = state.user?.email;
 
+  const refreshUser = useCallback(async () => {
+    const next = await readSession();
+    // Not for someone who has signed out meanwhile.
+    if (next.user) setState((current) => (current.user || current.authError ? next : current));
+  }, []);
+
   useEffect(() => void firstSession().then(setState), []);
 
   // Tabs share one session: what this one went on to save would land in the other account.
@@ -51,14 +59,10 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(() => {
     if (!isUnsure) return undefined;
     // Opened without a network, the application goes on by itself when there is one.
-    const checkAgain = async () => {
-      const next = await readSession();
-      if (next.user) setState(next);
-    };
-    const onOnline = () => void checkAgain();
+    const onOnline = () => void refreshUser();
     window.addEventListener("online", onOnline);
     return () => window.removeEventListener("online", onOnline);
-  }, [isUnsure]);
+  }, [isUnsure, refreshUser]);
 
   const checkUserAuth = useCallback(async () => {
     setState((current) => ({ ...current, isLoadingAuth: true, authError: null }));
@@ -82,8 +86,9 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       logout,
       navigateToLogin,
       checkUserAuth,
+      refreshUser,
     }),
-    [state, logout, checkUserAuth],
+    [state, logout, checkUserAuth, refreshUser],
   );
 
   return <AuthContext value={value}>{children}</AuthContext>;

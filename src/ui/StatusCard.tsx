@@ -52,7 +52,10 @@ export function StatusCard(props: StatusCardProps) {
         {title && <h1 className="mt-5 font-title text-2xl font-semibold">{title}</h1>}
         {children && (
           <div
-            className={cn("text-balance", title ? "mt-2 text-muted-foreground" : "mt-5 text-lg")}
+            className={cn(
+              "w-full text-balance",
+              title ? "mt-2 text-muted-foreground" : "mt-5 text-lg",
+            )}
           >
             {children}
           </div>

@@ -1,4 +1,4 @@
-import { fields, number, text } from "../../readers";
+import { fields, text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { byAction, type Context, type FunctionTable } from "../types";
 
@@ -100,20 +100,12 @@ export const growthFunctions: FunctionTable = {
 
     getMyBalances: (_payload, context) => {
       const user = context.requireUser();
-      const entries = points(context).filter({ user_email: user.email });
-      const balances = POINT_TYPES.map(({ code, names }) => {
-        const own = entries.filter((entry) => entry.point_type_code === code);
-        const available = own.reduce(
-          (sum, entry) => sum + number(entry.amount),
-          welcomePoints(user, code),
-        );
+      const balances = POINT_TYPES.map(({ code, names }) => ({
+        point_type_code: code,
+        type_name: named(names, context),
         // Large numbers leave a database as text.
-        return {
-          point_type_code: code,
-          type_name: named(names, context),
-          available: String(available),
-        };
-      });
+        available: String(pointBalance(context, user, code)),
+      }));
       return { balances: balances.filter((balance) => balance.available !== "0") };
     },
   }),
@@ -121,6 +113,12 @@ export const growthFunctions: FunctionTable = {
 
 /** The entries of "PointEntry" (`user_email`, `point_type_code`, `amount`) make up the balances. */
 const points = ({ world }: Context) => world.records("PointEntry");
+
+/** Exact, also beyond what a number holds. */
+export const pointBalance = (context: Context, user: UserRecord, code: string): bigint =>
+  points(context)
+    .filter({ user_email: user.email, point_type_code: code })
+    .reduce((sum, entry) => sum + BigInt(text(entry.amount)), BigInt(welcomePoints(user, code)));
 
 const welcomePoints = ({ membership_tier_code }: UserRecord, code: string) =>
   membership_tier_code === "registered_member" ? 0 : code === "study" ? 1200 : 30;

@@ -1,14 +1,8 @@
-import { format, isValid } from "date-fns";
+import { isValid } from "date-fns";
 
 type Time = string | number | null | undefined;
 
 const read = (time: Time) => new Date(time || Number.NaN);
-
-/** Local time to the minute. */
-export function formatAdminDateTime(time: Time): string {
-  const date = read(time);
-  return isValid(date) ? format(date, "yyyy-MM-dd HH:mm") : "—";
-}
 
 const chineseTime = new Intl.DateTimeFormat("zh-CN", {
   dateStyle: "short",

@@ -25,7 +25,7 @@ export default function AccountPage() {
       <div className="flex flex-col gap-4 md:gap-5">
         <Parts>
           <ProfileCard user={user} onUpdated={checkUserAuth} />
-          <MembershipStatusCard user={user} onActivated={checkUserAuth} />
+          <MembershipStatusCard user={user} />
           <MembershipSourcesCard />
           <InviteCard />
           <PasswordCard email={user.email} />

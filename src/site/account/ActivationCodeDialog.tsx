@@ -1,9 +1,10 @@
 import { Ticket } from "lucide-react";
 import { useEffect, useRef, useState } from "react";
 import { errorCode } from "@/api/serviceError";
-import { write, type Write } from "@/api/write";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
+import { useAuth } from "@/session/AuthProvider";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
@@ -16,16 +17,12 @@ import {
   cardCodeWrite,
   membershipCardWrite,
   previewCardCode,
+  thenReadUser,
   type CardActivationResult,
   type CodePreview,
 } from "../api/storeService";
 
-interface ActivationProps {
-  /** Reads the person's record again, which builds the page anew. */
-  onActivated: () => Promise<unknown>;
-}
-
-export function ActivationCodeDialog({ onActivated }: ActivationProps) {
+export function ActivationCodeDialog() {
   const { t } = useI18n();
   const [isOpen, setOpen] = useState(false);
   return (
@@ -45,7 +42,7 @@ export function ActivationCodeDialog({ onActivated }: ActivationProps) {
         }
         description={t("account.membership.activateCodeHint")}
       >
-        <ActivationForm onActivated={onActivated} onClose={() => setOpen(false)} />
+        <ActivationForm onClose={() => setOpen(false)} />
       </Dialog>
     </>
   );
@@ -64,24 +61,10 @@ const PROBLEM_KEYS = new Map<string | undefined, MessageKey>([
   ["too_many_attempts", "account.membership.activationRateLimited"],
 ]);
 
-/** What was activated counts also for someone who has closed the dialog meanwhile. */
-const thenRead = <Input,>(
-  activation: Write<Input, CardActivationResult>,
-  readUser: () => Promise<unknown>,
-): Write<Input, CardActivationResult> => ({
-  ...activation,
-  onSettled: async (...settled) => {
-    const [result] = settled;
-    await Promise.all([
-      activation.onSettled?.(...settled),
-      result && !result.requires_confirmation && readUser(),
-    ]);
-  },
-});
-
 /** Lives as long as the dialog is open, so that a late reply finds nothing to change. */
-function ActivationForm({ onActivated, onClose }: ActivationProps & { onClose: () => void }) {
+function ActivationForm({ onClose }: { onClose: () => void }) {
   const { t } = useI18n();
+  const { refreshUser } = useAuth();
   const [typed, setTyped] = useState("");
   const [step, setStep] = useState<Step>({ at: "code" });
   const isShown = useIsShown();
@@ -105,8 +88,8 @@ function ActivationForm({ onActivated, onClose }: ActivationProps & { onClose: (
     onDone: (found, code) => setStep({ at: "preview", code, preview: found }),
     onFailed: () => !isShown.current,
   });
-  const redemption = useAction(thenRead(cardCodeWrite, onActivated), activating);
-  const confirmation = useAction(thenRead(membershipCardWrite, onActivated), activating);
+  const redemption = useAction(thenReadUser(cardCodeWrite, refreshUser), activating);
+  const confirmation = useAction(thenReadUser(membershipCardWrite, refreshUser), activating);
   const actions = [preview, redemption, confirmation];
   const busy = actions.some((action) => action.busy);
   const problem = actions.map((action) => action.problem).find(Boolean);

@@ -16,13 +16,7 @@ import { MEMBERSHIP_SOURCE_KEYS, PLAN_KEYS } from "./membershipLabels";
 
 const MANAGEABLE_SUBSCRIPTION_STATUSES = ["active", "trialing", "past_due", "incomplete", "unpaid"];
 
-interface MembershipStatusProps {
-  user: AuthUser;
-  /** Reads the person's record again, which builds the page anew. */
-  onActivated: () => Promise<unknown>;
-}
-
-export function MembershipStatusCard({ user, onActivated }: MembershipStatusProps) {
+export function MembershipStatusCard({ user }: { user: AuthUser }) {
   const { t } = useI18n();
   const query = useQuery(billingStatusQuery(user.email));
   const status = query.data;
@@ -42,7 +36,7 @@ export function MembershipStatusCard({ user, onActivated }: MembershipStatusProp
               <Link to="/upgrade">{t("account.membership.upgradeOrRenew")}</Link>
             </Button>
           )}
-          <ActivationCodeDialog onActivated={onActivated} />
+          <ActivationCodeDialog />
         </div>
       )}
     </AccountCard>

@@ -1,24 +1,29 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { write, type Write } from "@/api/write";
+import { createAttemptKeys } from "@/platform/attemptKey";
 import { MEMBERSHIP_KEYS } from "./billing";
 
-const STORE = "storeService";
-
 const callStore = <T extends object>(action: string, fields: object = {}, example?: T) =>
-  callService(STORE, { action, ...fields }, example);
+  callService("storeService", { action, ...fields }, example);
 
+/** `amount`: whole points as decimal text, since they may go beyond what a number holds exactly. */
 const price = { id: "", point_type_code: "", amount: "" };
 export type StorePrice = typeof price;
 
 const storeProduct = {
   product_code: "",
-  /** A card's type; all that begin with "membership" give a membership, the others a discount. */
   product_type: "",
   product_name: "",
-  ...maybe({ description: "", stock_total: 0, stock_remaining: 0, claim_validity_days: 0 }),
-  prices: [price],
+  ...maybe({
+    description: "",
+    /** None: as many as are wanted. */
+    stock_total: 0,
+    stock_remaining: 0,
+    claim_validity_days: 0,
+    prices: [price],
+  }),
 };
 export type StoreProduct = typeof storeProduct & { cash_purchase_available?: boolean };
 
@@ -38,6 +43,10 @@ const cardAsset = {
 };
 export type CardAsset = typeof cardAsset & { allow_gift?: boolean };
 
+/** All other cards give a discount. */
+export const isMembershipCard = ({ benefit_type }: CardAsset) =>
+  String(benefit_type).startsWith("membership");
+
 const discountGrant = {
   id: "",
   discount_type: "",
@@ -56,10 +65,18 @@ const membershipPeriod = maybe({
 export type MembershipEntitlementPeriod = typeof membershipPeriod;
 
 const storeGift = {
+  /** "pending" while it can be claimed. */
   status: "",
   ...maybe({ gifter_display_name: "", message: "", target_email_masked: "" }),
 };
-export type StoreGift = typeof storeGift & { token_expired?: boolean; is_target?: boolean };
+type StoreGift = typeof storeGift & { token_expired?: boolean; is_target?: boolean };
+
+const giftedCard = maybe({ benefit_type: "", status: "" });
+
+export interface GiftView {
+  gift?: StoreGift | null;
+  asset?: typeof giftedCard | null;
+}
 
 const codePreview = maybe({ product_name: "", tier_name: "", duration_days: 0 });
 export type CodePreview = typeof codePreview;
@@ -81,34 +98,35 @@ export const storeEnabledQuery = () =>
     staleTime: 60_000,
   });
 
+/** The entries that a reply has under one of its fields. */
+async function listFrom<Entry>(action: string, field: string, example: Entry): Promise<Entry[]> {
+  const reply = await callStore<Record<string, Entry[]>>(action, {}, { [field]: [example] });
+  return reply[field] ?? [];
+}
+
 export const storeProductsQuery = () =>
   queryOptions({
     queryKey: ["storeProducts"],
-    queryFn: async () =>
-      (await callStore("listProducts", {}, { products: [storeProduct] })).products ?? [],
+    queryFn: () => listFrom<StoreProduct>("listProducts", "products", storeProduct),
     staleTime: 60_000,
   });
 
 export const myCardsQuery = (email: string) =>
   queryOptions({
     queryKey: ["myEntitlements", email],
-    queryFn: async () =>
-      (await callStore("listMyEntitlements", {}, { entitlements: [cardAsset] })).entitlements ?? [],
+    queryFn: () => listFrom<CardAsset>("listMyEntitlements", "entitlements", cardAsset),
   });
 
 export const myDiscountsQuery = (email: string) =>
   queryOptions({
     queryKey: ["myDiscounts", email],
-    queryFn: async () =>
-      (await callStore("listMyDiscounts", {}, { discounts: [discountGrant] })).discounts ?? [],
+    queryFn: () => listFrom("listMyDiscounts", "discounts", discountGrant),
   });
 
 export const myMembershipPeriodsQuery = (email: string) =>
   queryOptions({
     queryKey: ["myMembershipEntitlements", email],
-    queryFn: async () =>
-      (await callStore("listMyMembershipEntitlements", {}, { entitlements: [membershipPeriod] }))
-        .entitlements ?? [],
+    queryFn: () => listFrom("listMyMembershipEntitlements", "entitlements", membershipPeriod),
     staleTime: 60_000,
   });
 
@@ -116,12 +134,17 @@ export const giftQuery = (token: string) =>
   queryOptions({
     queryKey: ["giftByToken", token],
     queryFn: () =>
-      callStore("getGiftByToken", { token }, { gift: storeGift, asset: { benefit_type: "" } }),
+      callStore<GiftView>("getGiftByToken", { token }, { gift: storeGift, asset: giftedCard }),
+    staleTime: 30_000,
+    retry: false,
   });
 
 /** Handed out for one card on request, and never kept. */
-export const viewCardCode = async (assetId: string) =>
-  (await callStore("viewCode", { asset_id: assetId }, { code: "" })).code ?? "";
+export async function viewCardCode(assetId: string): Promise<string> {
+  const { code } = await callStore("viewCode", { asset_id: assetId }, { code: "" });
+  if (!code) throw new Error("viewCode failed");
+  return code;
+}
 
 export const previewCardCode = async (code: string) =>
   (await callStore("previewRedeemByCode", { code }, { preview: codePreview })).preview ?? {};
@@ -129,20 +152,43 @@ export const previewCardCode = async (code: string) =>
 /** What a card that was activated, given or taken changes for its owner. */
 const cardKeys = () => [...MEMBERSHIP_KEYS, ["myDiscounts"]];
 
+const redemptions = createAttemptKeys("web_");
+
 interface Redemption {
+  /** The learner's e-mail: whoever signs in next begins redemptions of their own. */
+  buyer: string;
   product_code: string;
   price_id: string;
-  /** The same for every try at the same purchase, so that points are spent once. */
-  idempotency_key: string;
 }
 
-export const productRedemptionWrite = write(
-  (redemption: Redemption) => callStore("redeemProduct", redemption),
-  () => [["myPointBalances"], ["storeProducts"], ["myEntitlements"]],
-);
+const redeemProduct = ({ buyer, product_code, price_id }: Redemption) =>
+  redemptions.attempt([buyer, product_code, price_id].join(" "), (idempotency_key) =>
+    callStore("redeemProduct", { product_code, price_id, idempotency_key }),
+  );
+
+export const productRedemptionWrite = write(redeemProduct, () => [
+  ["myPointBalances"],
+  ["storeProducts"],
+  ["myEntitlements"],
+]);
 
 /** `confirmed` is sent only when it is true: after the backend has asked for it. */
 const confirmation = (confirmed = false) => (confirmed ? { confirmed } : {});
+
+/** What was activated counts also for someone who has left the page meanwhile. */
+export const thenReadUser = <Input>(
+  activation: Write<Input, CardActivationResult>,
+  readUser: () => Promise<unknown>,
+): Write<Input, CardActivationResult> => ({
+  ...activation,
+  onSettled: async (...settled) => {
+    const [result] = settled;
+    await Promise.all([
+      activation.onSettled?.(...settled),
+      result && !result.requires_confirmation && readUser(),
+    ]);
+  },
+});
 
 interface CardUse {
   assetId: string;
@@ -160,7 +206,8 @@ export const membershipCardWrite = write(
 );
 
 export const discountCardWrite = write(
-  ({ assetId }: CardUse) => callStore("redeemDiscountCard", { asset_id: assetId }),
+  ({ assetId }: CardUse) =>
+    callStore<CardActivationResult>("redeemDiscountCard", { asset_id: assetId }),
   cardKeys,
 );
 
@@ -174,32 +221,36 @@ export const cardCodeWrite = write(
   cardKeys,
 );
 
-interface NewGift {
-  asset_id: string;
+export interface GiftForm {
   target_email: string;
   gifter_display_name: string;
   message: string | null;
 }
 
-export const giftWrite = write((gift: NewGift) => callStore("initiateGift", gift), cardKeys);
+const walletKeys = () => [["myEntitlements"]];
+
+export const giftWrite = write(
+  (gift: GiftForm & { asset_id: string }) => callStore("initiateGift", gift),
+  walletKeys,
+);
 
 export const giftCancelWrite = write(
   ({ giftId }: { giftId: string }) => callStore("cancelGift", { gift_id: giftId }),
-  cardKeys,
+  walletKeys,
 );
 
 export const giftAddressWrite = write(
   ({ giftId, targetEmail }: { giftId: string; targetEmail: string }) =>
     callStore("updateGiftEmail", { gift_id: giftId, target_email: targetEmail }),
-  cardKeys,
+  walletKeys,
 );
 
 export const giftResendWrite = write(
   ({ giftId }: { giftId: string }) => callStore("resendGiftEmail", { gift_id: giftId }),
-  cardKeys,
+  walletKeys,
 );
 
 export const giftClaimWrite = write(
   (token: string) => callStore("claimGift", { token }),
-  () => [["myEntitlements"]],
+  () => [["myEntitlements"], ["giftByToken"]],
 );

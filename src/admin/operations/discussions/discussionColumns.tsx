@@ -1,6 +1,6 @@
 import { Link } from "react-router";
 import type { Column } from "@/admin/kit/DataTable";
-import { formatAdminDateTime } from "@/admin/kit/times";
+import { formatMinute } from "@/i18n/dates";
 import { Badge } from "@/ui/Badge";
 import type { AdminDiscussionRecord } from "@/words/api/discussions";
 import { DiscussionAction } from "./DiscussionAction";
@@ -14,7 +14,7 @@ function CutText({ text, limit = 60 }: { text: string; limit?: number }) {
 export const DISCUSSION_COLUMNS: readonly Column<AdminDiscussionRecord>[] = [
   {
     title: "时间",
-    cell: ({ created_at }) => formatAdminDateTime(created_at),
+    cell: ({ created_at }) => formatMinute(created_at),
     className: "whitespace-nowrap",
   },
   {
@@ -58,7 +58,7 @@ export const DISCUSSION_COLUMNS: readonly Column<AdminDiscussionRecord>[] = [
         <div className="text-xs whitespace-nowrap">
           <p>{(deletion_type && DISCUSSION_DELETION_TYPES[deletion_type]) ?? "—"}</p>
           <p>{deleted_by || "—"}</p>
-          <p>{formatAdminDateTime(deleted_at)}</p>
+          <p>{formatMinute(deleted_at)}</p>
         </div>
       ) : (
         "—"

@@ -1,0 +1,22 @@
+import type { StorePrice } from "@/site/api/storeService";
+import type { PointBalance } from "@/study/api/growth";
+
+/** Whole points, also as "1000.00"; null for what is no such amount. */
+function readPoints(amount: string | number | null | undefined): bigint | null {
+  const digits = /^\s*(-?\d+)(?:\.0*)?\s*$/.exec(String(amount))?.[1];
+  return digits === undefined ? null : BigInt(digits);
+}
+
+/** An amount that cannot be read is shown as it came. */
+export const pointsText = (amount: string | number) =>
+  readPoints(amount)?.toLocaleString() ?? String(amount);
+
+/** Compares exactly: as numbers, 2^53 and the next point would be the same. */
+export function isAffordable(
+  { amount, point_type_code }: StorePrice,
+  balances: readonly PointBalance[],
+): boolean {
+  const price = readPoints(amount);
+  const own = balances.find((balance) => balance.point_type_code === point_type_code);
+  return price !== null && (readPoints(own?.available) ?? 0n) >= price;
+}
