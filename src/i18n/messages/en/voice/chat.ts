@@ -1,7 +1,7 @@
 export const chat = {
-  "chat.lookAround": "",
-  "chat.options.firstPage": "",
-  "chat.options.nextPage": "",
-  "chat.room.prompt": "",
-  "chat.typing": "",
+  "chat.lookAround": "Something else",
+  "chat.options.firstPage": "Back to the first ({{page}}/{{total}})",
+  "chat.options.nextPage": "More ({{page}}/{{total}})",
+  "chat.room.prompt": "What would you like to practise now?",
+  "chat.typing": "Typing…",
 };

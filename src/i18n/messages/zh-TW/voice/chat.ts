@@ -1,7 +1,7 @@
 export const chat = {
-  "chat.lookAround": "",
-  "chat.options.firstPage": "",
-  "chat.options.nextPage": "",
-  "chat.room.prompt": "",
-  "chat.typing": "",
+  "chat.lookAround": "看看別的",
+  "chat.options.firstPage": "回到第一頁（{{page}}/{{total}}）",
+  "chat.options.nextPage": "更多（{{page}}/{{total}}）",
+  "chat.room.prompt": "接下來想練什麼？",
+  "chat.typing": "正在輸入…",
 };

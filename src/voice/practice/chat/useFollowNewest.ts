@@ -1,0 +1,96 @@
+import { useCallback, useEffect, useRef, useState } from "react";
+
+const CHAT_FOLLOW_THRESHOLD_PX = 96;
+const CURRENT_MARGIN_PX = 12;
+
+/** As long as there is nothing to scroll, new posts push the others up; they must not jump. */
+function slide(posts: HTMLElement, distance: number): void {
+  if (distance === 0 || matchMedia("(prefers-reduced-motion: reduce)").matches) return;
+  const from = { transform: `translateY(${distance}px)` };
+  posts.animate([from, { transform: "none" }], { duration: 240, easing: "ease-out" });
+}
+
+/**
+ * Where the area comes to rest: at its end, or where the part begins that its page marks as
+ * `data-current`, should that not fit with all that follows it.
+ */
+function restingTop(area: HTMLElement): number {
+  const end = area.scrollHeight - area.clientHeight;
+  const current = area.querySelector("[data-current]");
+  if (!current) return end;
+  const distance = current.getBoundingClientRect().top - area.getBoundingClientRect().top;
+  return Math.min(end, area.scrollTop + distance - CURRENT_MARGIN_PX);
+}
+
+/**
+ * Keeps the newest content of a scrolled area in sight until the reader scrolls up. `contentSignal`
+ * changes with each new post; `followEpoch` when the reader has done something and wants to see it.
+ */
+export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
+  const area = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
+  const following = useRef(true);
+  /** Something was unfolded to be read, and must not run away from the eyes. */
+  const unfolded = useRef(false);
+  const last = useRef({ top: 0, height: 0 });
+  /** The epoch in which the reader has scrolled up; the next one ends that. */
+  const [behindIn, setBehindIn] = useState<number | null>(null);
+  const epoch = followEpoch ?? 0;
+
+  const scrollToEnd = useCallback(() => {
+    requestAnimationFrame(() => area.current?.scrollTo({ top: restingTop(area.current) }));
+  }, []);
+
+  const follow = useCallback(() => {
+    following.current = true;
+    unfolded.current = false;
+    scrollToEnd();
+  }, [scrollToEnd]);
+
+  useEffect(() => {
+    unfolded.current = false;
+    if (following.current) scrollToEnd();
+  }, [contentSignal, scrollToEnd]);
+
+  useEffect(() => {
+    if (followEpoch !== undefined) follow();
+  }, [followEpoch, follow]);
+
+  // What grows without a new post: an answer's buttons, a picture of a sound, a longer input below.
+  useEffect(() => {
+    const posts = content.current;
+    if (!area.current || !posts) return undefined;
+    let top = posts.offsetTop;
+    const sizes = new ResizeObserver(() => {
+      slide(posts, top - posts.offsetTop);
+      top = posts.offsetTop;
+      if (following.current && !unfolded.current) scrollToEnd();
+    });
+    sizes.observe(area.current);
+    sizes.observe(posts);
+    return () => sizes.disconnect();
+  }, [scrollToEnd]);
+
+  const onScroll = () => {
+    if (!area.current) return;
+    const { scrollTop: top, scrollHeight: height } = area.current;
+    const before = last.current;
+    last.current = { top, height };
+    // The way down to new content, or content that has become shorter, is no wish to read above.
+    const isReadersWish = top < before.top && height >= before.height;
+    if (restingTop(area.current) - top <= CHAT_FOLLOW_THRESHOLD_PX) following.current = true;
+    else if (isReadersWish) following.current = false;
+    setBehindIn(following.current ? null : epoch);
+  };
+
+  const onClick = ({ target }: { target: EventTarget }) => {
+    if (target instanceof Element && target.closest("[aria-expanded]")) unfolded.current = true;
+  };
+
+  const catchUp = () => {
+    follow();
+    setBehindIn(null);
+  };
+
+  return { area, content, isBehind: behindIn === epoch, catchUp, onScroll, onClick };
+}
