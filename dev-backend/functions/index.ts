@@ -12,8 +12,8 @@ import { learnerProfilesFunctions, learnerProfilesRoutes } from "./admin/learner
 import { speechLabFunctions, speechLabRoutes } from "./admin/speechLab";
 import { voiceRolesFunctions, voiceRolesRoutes } from "./admin/voiceRoles";
 import { membersFunctions, membersRoutes } from "./admin/members";
-import { pointsAdminFunctions, pointsAdminRoutes } from "./admin/pointsAdmin";
-import { growthAdminFunctions, growthAdminRoutes } from "./admin/growthAdmin";
+import { pointsAdminFunctions } from "./admin/pointsAdmin";
+import { growthAdminFunctions } from "./admin/growthAdmin";
 import { entitlementsAdminFunctions, entitlementsAdminRoutes } from "./admin/entitlementsAdmin";
 import { stripeProductsFunctions, stripeProductsRoutes } from "./admin/stripeProducts";
 import { resellersAdminFunctions, resellersAdminRoutes } from "./admin/resellersAdmin";
@@ -29,6 +29,7 @@ import { publicSiteFunctions, publicSiteRoutes } from "./commerce/publicSite";
 import { walletFunctions, walletRoutes } from "./voice/wallet";
 import { practiceFunctions, practiceRoutes } from "./voice/practice";
 import { customContentFunctions, customContentRoutes } from "./voice/customContent";
+import { readingAloudRoutes } from "./voice/readingAloud";
 import { scenesFunctions, scenesRoutes } from "./voice/scenes";
 import { tutorFunctions, tutorRoutes } from "./voice/tutor";
 import { realtimeFunctions, realtimeRoutes } from "./voice/realtime";
@@ -123,6 +124,7 @@ export const familyRoutes: Routes[] = [
   walletRoutes,
   practiceRoutes,
   customContentRoutes,
+  readingAloudRoutes,
   scenesRoutes,
   tutorRoutes,
   realtimeRoutes,
@@ -141,8 +143,6 @@ export const familyRoutes: Routes[] = [
   speechLabRoutes,
   voiceRolesRoutes,
   membersRoutes,
-  pointsAdminRoutes,
-  growthAdminRoutes,
   entitlementsAdminRoutes,
   stripeProductsRoutes,
   resellersAdminRoutes,

@@ -1,6 +1,8 @@
 import type { ReactNode } from "react";
 import { useGrowing } from "./useGrowing";
 
+const idOf = ({ id }: { id: string }) => id;
+
 interface GrowingListProps<Item> {
   items: readonly Item[];
   className?: string;
@@ -11,7 +13,7 @@ interface GrowingListProps<Item> {
 /** Draws the first entries, and more as one scrolls there. */
 export function GrowingList<Item extends { id: string }>(props: GrowingListProps<Item>) {
   const { items, className, itemClassName, children } = props;
-  const { shown, hasMore, watchEnd } = useGrowing(items);
+  const { shown, hasMore, watchEnd } = useGrowing(items, idOf);
   return (
     <ul className={className}>
       {shown.map((item) => (

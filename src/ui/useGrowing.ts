@@ -6,27 +6,26 @@ const AHEAD = "1500px";
 
 /**
  * The first entries of a long list, and more as one scrolls there: hundreds at once would block the
- * page. `watchEnd` is the ref of an element that follows them.
+ * page. `watchEnd` is the ref of an element that follows them. `idOf` is the same function each time.
  */
-export function useGrowing<Item extends { id: string }>(items: readonly Item[]) {
+export function useGrowing<Item>(items: readonly Item[], idOf: (item: Item) => string) {
   const [drawnIds, setDrawnIds] = useState<ReadonlySet<string>>(() => new Set());
   // By their ids: someone may be writing in the last one while new ones come in above it.
-  const drawn = Math.max(STEP, items.findLastIndex(({ id }) => drawnIds.has(id)) + 1);
+  const drawn = Math.max(STEP, items.findLastIndex((item) => drawnIds.has(idOf(item))) + 1);
 
   const watchEnd = useCallback(
     (end: Element | null) => {
       if (!end) return undefined;
       const observer = new IntersectionObserver(
         ([entry]) => {
-          if (entry?.isIntersecting)
-            setDrawnIds(new Set(items.slice(0, drawn + STEP).map(({ id }) => id)));
+          if (entry?.isIntersecting) setDrawnIds(new Set(items.slice(0, drawn + STEP).map(idOf)));
         },
         { rootMargin: AHEAD },
       );
       observer.observe(end);
       return () => observer.disconnect();
     },
-    [items, drawn],
+    [items, drawn, idOf],
   );
 
   return { shown: items.slice(0, drawn), hasMore: drawn < items.length, watchEnd };

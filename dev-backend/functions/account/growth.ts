@@ -1,46 +1,48 @@
+import { growthFlags } from "../../flags";
 import { fields, text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { byAction, type Context, type FunctionTable } from "../types";
 
 type Names = Record<string, string>;
 
-const POINT_TYPES: { code: string; names: Names }[] = [
+export const POINT_TYPES: { code: string; names: Names }[] = [
   { code: "study", names: { en: "Study points", "zh-CN": "学习积分", "zh-TW": "學習積分" } },
   { code: "event", names: { en: "Event points", "zh-CN": "活动积分", "zh-TW": "活動積分" } },
 ];
 
 /** Each task counts the successful calls of one backend function since midnight. */
-const TASKS: { code: string; call: string; target: number; reward: number; names: Names }[] = [
-  {
-    code: "learn_new_words",
-    call: "learnQueueService.markWordLearning",
-    target: 10,
-    reward: 10,
-    names: { en: "Learn new words", "zh-CN": "学习新单词", "zh-TW": "學習新單詞" },
-  },
-  {
-    code: "review_words",
-    call: "reviewScheduleService.submitReviewResult",
-    target: 20,
-    reward: 10,
-    names: { en: "Complete review", "zh-CN": "完成复习", "zh-TW": "完成複習" },
-  },
-  {
-    code: "reinforcement_sessions",
-    call: "submitReviewReinforcementResult",
-    target: 1,
-    reward: 5,
-    names: {
-      en: "Complete reinforcement practice",
-      "zh-CN": "完成强化练习",
-      "zh-TW": "完成強化練習",
+export const TASKS: { code: string; call: string; target: number; reward: number; names: Names }[] =
+  [
+    {
+      code: "learn_new_words",
+      call: "learnQueueService.markWordLearning",
+      target: 10,
+      reward: 10,
+      names: { en: "Learn new words", "zh-CN": "学习新单词", "zh-TW": "學習新單詞" },
     },
-  },
-];
+    {
+      code: "review_words",
+      call: "reviewScheduleService.submitReviewResult",
+      target: 20,
+      reward: 10,
+      names: { en: "Complete review", "zh-CN": "完成复习", "zh-TW": "完成複習" },
+    },
+    {
+      code: "reinforcement_sessions",
+      call: "submitReviewReinforcementResult",
+      target: 1,
+      reward: 5,
+      names: {
+        en: "Complete reinforcement practice",
+        "zh-CN": "完成强化练习",
+        "zh-TW": "完成強化練習",
+      },
+    },
+  ];
 
 export const growthFunctions: FunctionTable = {
   growthService: byAction({
-    getFlags: () => ({ daily_tasks_enabled: true, referral_enabled: true }),
+    getFlags: (_payload, { world }) => growthFlags(world),
 
     getMyDailyTasks: (_payload, context) => {
       const user = context.requireUser();
@@ -96,7 +98,7 @@ export const growthFunctions: FunctionTable = {
   }),
 
   pointsService: byAction({
-    isEnabled: () => ({ enabled: true }),
+    isEnabled: (_payload, { world }) => ({ enabled: growthFlags(world).points_enabled }),
 
     getMyBalances: (_payload, context) => {
       const user = context.requireUser();

@@ -1,3 +1,4 @@
+import { growthFlags } from "../../flags";
 import {
   type CardProduct,
   cardProducts,
@@ -21,7 +22,10 @@ const wrongCodes = worldState(() => new Map<string, number>());
 
 export const storeFunctions: FunctionTable = {
   storeService: byAction({
-    isEnabled: () => ({ enabled: true, cash_cards_enabled: true, gifting_enabled: true }),
+    isEnabled: (_payload, { world }) => {
+      const { store_enabled, cash_cards_enabled, gifting_enabled } = growthFlags(world);
+      return { enabled: store_enabled, cash_cards_enabled, gifting_enabled };
+    },
 
     listProducts: (_payload, { world }) => ({
       products: cardProducts(world)

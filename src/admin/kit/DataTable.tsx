@@ -1,6 +1,7 @@
-import type { ReactNode } from "react";
+import { memo, type ReactNode } from "react";
 import { cn } from "@/ui/cn";
 import { Table, TableBody, TableCell, TableHead, TableHeader, TableRow } from "@/ui/Table";
+import { useGrowing } from "@/ui/useGrowing";
 
 export interface Column<Row> {
   title: string;
@@ -11,14 +12,18 @@ export interface Column<Row> {
 }
 
 interface DataTableProps<Row> {
+  /** Made once, outside of the component: only rows that have changed are then drawn again. */
   columns: readonly Column<Row>[];
   rows: readonly Row[];
+  /** Likewise made once. */
   rowKey: (row: Row) => string;
   /** Stands in the table's place for rows. */
-  empty: string;
+  empty?: string;
 }
 
+/** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>({ columns, rows, rowKey, empty }: DataTableProps<Row>) {
+  const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey);
   return (
     <Table>
       <TableHeader>
@@ -31,16 +36,11 @@ export function DataTable<Row>({ columns, rows, rowKey, empty }: DataTableProps<
         </TableRow>
       </TableHeader>
       <TableBody>
-        {rows.map((row) => (
-          <TableRow key={rowKey(row)}>
-            {columns.map(({ title, cell, align, className }) => (
-              <TableCell key={title} className={cn(align === "right" && "text-right", className)}>
-                {cell(row)}
-              </TableCell>
-            ))}
-          </TableRow>
+        {shown.map((row) => (
+          <DataRow key={rowKey(row)} columns={columns} row={row} />
         ))}
-        {rows.length === 0 && (
+        {hasMore && <tr ref={watchEnd} aria-hidden />}
+        {rows.length === 0 && empty && (
           <TableRow>
             <TableCell colSpan={columns.length} className="py-10 text-center text-muted-foreground">
               {empty}
@@ -51,3 +51,23 @@ export function DataTable<Row>({ columns, rows, rowKey, empty }: DataTableProps<
     </Table>
   );
 }
+
+interface DataRowProps<Row> {
+  columns: readonly Column<Row>[];
+  row: Row;
+}
+
+function PlainRow<Row>({ columns, row }: DataRowProps<Row>) {
+  return (
+    <TableRow>
+      {columns.map(({ title, cell, align, className }) => (
+        <TableCell key={title} className={cn(align === "right" && "text-right", className)}>
+          {cell(row)}
+        </TableCell>
+      ))}
+    </TableRow>
+  );
+}
+
+// `memo` would forget that the columns belong to the row.
+const DataRow = memo(PlainRow) as typeof PlainRow;

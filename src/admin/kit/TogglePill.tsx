@@ -33,18 +33,23 @@ interface TogglePillProps<Input> extends CellSave<boolean, Input> {
   value: boolean;
   yes?: string;
   no?: string;
+  /** Said when it could not be saved, for want of a better text. */
+  failed?: string;
 }
 
 /** A yes or no of a row. It changes when the rows have been read again. */
 export function TogglePill<Input>(props: TogglePillProps<Input>) {
-  const { label, value, yes = "是", no = "否", write, input } = props;
-  const save = useAction(write, { failed: messageFirst("保存失败") });
+  const { label, value, yes = "是", no = "否", failed = "保存失败" } = props;
+  const save = useAction(props.write, {
+    ...(props.done !== undefined && { done: props.done }),
+    failed: messageFirst(failed),
+  });
   return (
     <PillButton
       on={value}
       aria-label={`${label}：${value ? yes : no}`}
       disabled={save.busy}
-      onClick={() => save.run(input(!value))}
+      onClick={() => save.run(props.input(!value))}
     >
       {value ? yes : no}
     </PillButton>

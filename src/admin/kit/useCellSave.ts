@@ -6,9 +6,11 @@ import { messageFirst } from "./errorText";
 
 /** How one field of a row is saved. */
 export interface CellSave<Value, Input> {
-  write: Write<Input, unknown>;
+  write: Write<Input, object>;
   /** What `write` takes, for the new value of this field. */
   input: (value: Value) => Input;
+  /** Said when it has been saved; usually the cell itself tells enough. */
+  done?: string;
 }
 
 const asText = (value: unknown) => (value ?? "") as string | number;
@@ -30,6 +32,7 @@ export function useCellSave<Value, Input>(cell: CellText<Value, Input>) {
     setText(stored);
   }
   const action = useAction(cell.write, {
+    ...(cell.done !== undefined && { done: cell.done }),
     failed: messageFirst("保存失败"),
     onFailed: () => {
       setText(stored);

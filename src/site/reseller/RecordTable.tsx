@@ -15,6 +15,8 @@ export interface RecordColumn<Row> {
   className?: string;
 }
 
+const idOf = ({ id }: { id: string }) => id;
+
 interface RecordTableProps<Row> {
   /** The same list each time, or every row is drawn again when further ones come. */
   columns: readonly RecordColumn<Row>[];
@@ -25,7 +27,7 @@ interface RecordTableProps<Row> {
 /** A table of any length; on phones a card for each record. */
 export function RecordTable<Row extends { id: string }>(props: RecordTableProps<Row>) {
   const { columns, rows, empty } = props;
-  const { shown, hasMore, watchEnd } = useGrowing(rows);
+  const { shown, hasMore, watchEnd } = useGrowing(rows, idOf);
   return (
     <Table className="max-md:rounded-none max-md:border-0 max-md:bg-transparent max-md:*:block">
       <TableHeader className="max-md:sr-only">

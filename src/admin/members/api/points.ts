@@ -160,7 +160,8 @@ export type ReconcileReport = typeof reconcileReport;
 export const featureFlagsQuery = () =>
   queryOptions({
     queryKey: ["growthFeatureFlags"],
-    queryFn: async () => (await call("listFeatureFlags", {}, { flags: [featureFlag] })).flags ?? [],
+    queryFn: async (): Promise<FeatureFlag[]> =>
+      (await call("listFeatureFlags", {}, { flags: [featureFlag] })).flags ?? [],
   });
 
 export const featureFlagWrite = write(
@@ -171,7 +172,7 @@ export const featureFlagWrite = write(
 export const pointTypesQuery = () =>
   queryOptions({
     queryKey: ["adminPointTypes"],
-    queryFn: async () =>
+    queryFn: async (): Promise<PointType[]> =>
       (await call("listPointTypes", {}, { point_types: [pointType] })).point_types ?? [],
   });
 
@@ -191,7 +192,7 @@ export const pointTypeWrite = write(
   () => [["adminPointTypes"]],
 );
 
-const listRewardRules = async () =>
+const listRewardRules = async (): Promise<RewardRule[]> =>
   (await call("listRewardRules", {}, { rules: [rewardRule] })).rules ?? [];
 
 export const rewardRulesQuery = () =>

@@ -7,6 +7,7 @@ import { Page } from "@/ui/Page";
 import { SearchInput } from "@/ui/SearchInput";
 import { Select } from "@/ui/Select";
 import { useListAddress } from "@/ui/useListAddress";
+import type { AdminDiscussionRecord } from "@/words/api/discussions";
 import { ADMIN_DISCUSSIONS_PAGE_SIZE, adminDiscussionsQuery } from "../api/adminDiscussions";
 import { DISCUSSION_COLUMNS } from "./discussionColumns";
 
@@ -20,6 +21,8 @@ const TYPES = [
   { value: "root", label: "主题" },
   { value: "reply", label: "回复" },
 ];
+
+const rowKey = ({ id }: AdminDiscussionRecord) => id;
 
 export default function AdminDiscussionsPage() {
   const { filters, setFilters, page, setPage } = useListAddress({
@@ -53,12 +56,7 @@ export default function AdminDiscussionsPage() {
       <Loaded query={discussions} failed={messageFirst("加载失败，请重试。")}>
         {({ items, total }) => (
           <>
-            <DataTable
-              columns={DISCUSSION_COLUMNS}
-              rows={items}
-              rowKey={({ id }) => id}
-              empty="暂无内容"
-            />
+            <DataTable columns={DISCUSSION_COLUMNS} rows={items} rowKey={rowKey} empty="暂无内容" />
             {total > 0 && (
               <ListPager
                 page={page}

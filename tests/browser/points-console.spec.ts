@@ -1,0 +1,90 @@
+import { expect, test } from "./support";
+
+test.beforeEach(async ({ backend }, { project }) => {
+  test.skip(project.name === "phone", "Editors sit at a desk.");
+  await backend.signIn("admin");
+});
+
+test("a cell saves its one field when it is left, and takes back what cannot be saved", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/point-types");
+  const limit = page.getByLabel("每日上限：study");
+  await limit.fill(" 50 ");
+  await limit.press("Enter");
+  await expect(limit).toHaveValue("50");
+  await limit.fill("many");
+  await limit.blur();
+  await expect(page.getByText("请输入数字，或留空")).toBeVisible();
+  await expect(limit).toHaveValue("50");
+  await limit.fill("");
+  await limit.blur();
+  await expect(limit).toBeEnabled();
+
+  await backend.fail({
+    name: "adminPointsService.updatePointType",
+    status: 400,
+    body: { ok: false, error: "invalid", message: "名称不能为空" },
+  });
+  const name = page.getByLabel("名称：study");
+  await name.fill("");
+  await name.blur();
+  await expect(page.getByText("名称不能为空")).toBeVisible();
+  await expect(name).toHaveValue("学习积分");
+
+  const saved = await backend.calls("adminPointsService.updatePointType");
+  expect(saved.map(({ payload: { action: _, ...change } }) => change)).toEqual([
+    { type_code: "study", daily_earn_limit: 50 },
+    { type_code: "study", daily_earn_limit: null },
+    { type_code: "study", type_name: null },
+  ]);
+});
+
+test("a new rule never gets “no limit” out of a typing mistake", async ({ page, backend }) => {
+  await page.goto("/admin/point-rules");
+  await page.getByRole("button", { name: "新建规则" }).click();
+  await page.getByLabel("规则编码").fill("share");
+  await page.getByLabel("积分类型").selectOption("event");
+  await page.getByLabel("奖励数量").fill(" 12.5 ");
+  await page.getByLabel("单日次数上限").fill("3次");
+  const create = page.getByRole("button", { name: "创建", exact: true });
+  await create.click();
+  await expect(page.getByText("请输入数字", { exact: true })).toBeVisible();
+  await page.getByLabel("单日次数上限").fill("3");
+  await create.dblclick();
+  await expect(page.getByText("奖励规则已创建")).toBeVisible();
+  await expect(page.getByRole("row", { name: /share/ })).toBeVisible();
+  const [created, ...others] = await backend.calls("adminPointsService.createRewardRule");
+  expect(others).toEqual([]);
+  expect(created?.payload).toMatchObject({
+    amount: "12.5",
+    daily_limit: 3,
+    observation_days: null,
+  });
+});
+
+test("switches, settings and referrals show what the backend then says", async ({ page }) => {
+  await page.goto("/admin/points");
+  await page.getByRole("button", { name: /积分商城/ }).click();
+  await expect(page.getByText("积分商城（Phase 4）：已停用")).toBeVisible();
+  await page.getByRole("button", { name: "余额对账" }).click();
+  await expect(page.getByRole("alert")).toContainText("free@example.com / study：可用 缓存 10");
+
+  await page.goto("/admin/ops-settings");
+  const hours = page.getByLabel("领取链接有效期（小时）");
+  await hours.fill("0");
+  await hours.blur();
+  await expect(page.getByText("请输入正数")).toBeVisible();
+  await expect(hours).toHaveValue("168");
+  await hours.fill("72");
+  await hours.blur();
+  await expect(page.getByRole("row", { name: /领取链接/ })).toContainText("已修改");
+
+  await page.goto("/admin/growth");
+  const referral = page.getByRole("row", { name: /friend1/ });
+  page.once("dialog", (dialog) => void dialog.accept("  同一设备 "));
+  await referral.getByRole("button", { name: "拒绝" }).click();
+  await expect(referral).toContainText("rejected");
+  await expect(referral.getByRole("button")).toBeHidden();
+});
