@@ -17,8 +17,8 @@ export const answerInMood: MiddlewareHandler = async (c, next) => {
   }
   const reply: unknown = await c.res.json();
   if (!isFields(reply)) return;
-  // Elsewhere the status alone tells a failure.
-  const isLocal = c.req.path.startsWith("/api/local/");
+  // Elsewhere the status alone tells a failure, and nothing has an envelope.
+  const isLocal = /^\/api\/local\/(functions|entities)\//.test(c.req.path);
   c.res = isLocal
     ? Response.json(plainReply(reply))
     : Response.json(plain(reply), { status: c.res.status });

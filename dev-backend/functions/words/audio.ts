@@ -21,12 +21,12 @@ export const audioFunctions: FunctionTable = {
       throw membershipRequired("can_use_advanced_audio", { code: "MEMBERSHIP_REQUIRED" });
     }
 
-    const key = createHash("sha256").update(`${word.id}:${type}:${spoken}`).digest("hex");
+    const key = hashOf(`${word.id}:${type}:${spoken}`);
     const made = takes(world).get(key) ?? 0;
     const cached = made > 0 && !flag(payload.force_regenerate);
     const take = cached ? made : made + 1;
     takes(world).set(key, take);
-    const audio_url = `/api/audio/speech.${key.slice(0, 16)}-${noteCount(spoken)}-${take}.wav`;
+    const audio_url = soundUrl(key, spoken, take);
     const audio_version = `take-${take}`;
     if (type === "word") {
       const audio_cache = { word: audio_url, updated_at: now().toISOString() };
@@ -35,6 +35,17 @@ export const audioFunctions: FunctionTable = {
     return { audio_url, audio_version, cached };
   },
 };
+
+const soundUrl = (key: string, spoken: string, take: number) =>
+  `/api/audio/speech.${key.slice(0, 16)}-${noteCount(spoken)}-${take}.wav`;
+
+const hashOf = (text: string) => createHash("sha256").update(text).digest("hex");
+
+/** Where a text is read aloud. */
+export const speechUrl = (spoken: string) => soundUrl(hashOf(spoken), spoken, 1);
+
+/** The same as a WAV file. */
+export const speechFile = (spoken: string) => melody(hashOf(spoken), noteCount(spoken), 1);
 
 /** Serves the generated sound files. What they play stands in their name. */
 export const audioRoutes: Routes = (app) => {

@@ -1,4 +1,5 @@
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
+import { resolvePlayableAudioUrl } from "@/platform/resolvePlayableAudioUrl";
 import { showWordAudioError } from "./audioErrors";
 import { hasCachedAudio } from "./audioFileCache";
 import {
@@ -18,7 +19,6 @@ import {
   rememberedAudioUrls,
   type Sound,
 } from "./playSound";
-import { resolvePlayableAudioUrl } from "./resolvePlayableAudioUrl";
 
 function wordSound(word: PlayableWord): Sound | null {
   const wordId = word.id;

@@ -1,9 +1,9 @@
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { callService } from "@/api/serviceReply";
+import { resolvePlayableAudioUrl } from "@/platform/resolvePlayableAudioUrl";
 import { cacheAudioFile, deleteCachedAudio, getCachedAudioUrl } from "./audioFileCache";
 import { toVersionStamp } from "./audioVersions";
 import { discardAudio, openPlayer, playAudioUrl, type PlayCallbacks } from "./playAudioUrl";
-import { resolvePlayableAudioUrl } from "./resolvePlayableAudioUrl";
 
 export interface AudioPlayResult {
   /** What plays: an object URL of the cached file, or the remote address. */

@@ -1,4 +1,4 @@
 export const voiceWallet = {
-  "voice.wallet.expiresOn": "",
-  "voice.wallet.label": "",
+  "voice.wallet.expiresOn": "Next expiry: {{date}}",
+  "voice.wallet.label": "voice points",
 };

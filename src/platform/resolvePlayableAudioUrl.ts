@@ -1,4 +1,4 @@
-import { getPublicWebOrigin, isNativeShell } from "@/platform/shell";
+import { getPublicWebOrigin, isNativeShell } from "./shell";
 
 const HAS_ORIGIN = /^([a-z][a-z\d+.-]*:|\/\/)/i;
 
