@@ -4,6 +4,7 @@ import react from "@vitejs/plugin-react";
 import { defineConfig } from "vitest/config";
 import { embeddedBackend } from "./dev-backend/vitePlugin.ts";
 import { hostPage } from "./tooling/hostPage.ts";
+import { publicFiles } from "./tooling/publicFiles.ts";
 
 /** Nearly every page opens a dialog, but not the first ones that a stranger sees. */
 const DIALOG_CODE =
@@ -12,10 +13,17 @@ const DIALOG_CODE =
 const isUnitTest = Boolean(process.env.VITEST);
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), hostPage(), ...(isUnitTest ? [] : [embeddedBackend()])],
+  plugins: [
+    react(),
+    tailwindcss(),
+    hostPage(),
+    ...(isUnitTest ? [] : [publicFiles(), embeddedBackend()]),
+  ],
   resolve: {
     alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) },
   },
+  // A worker may load parts of its own when it needs them.
+  worker: { format: "es" },
   build: {
     cssTarget: ["chrome99", "edge99", "firefox114", "safari15.4", "ios15.4"],
     rolldownOptions: {

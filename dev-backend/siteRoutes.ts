@@ -15,23 +15,14 @@ const marketingSettings = worldState(() => ({
 
 /** What the site itself reads at its start. */
 export function addSiteRoutes(app: BackendApp): void {
-  // Nothing has been saved yet, so every text stays as the application has it.
-  app.get("/api/local/seo-config.js", (c) =>
-    c.body(
-      "window.__QUILLMERE_SEO__ = { storage_available: true };\n" +
-        "if (window.__APPLY_QUILLMERE_SEO__) window.__APPLY_QUILLMERE_SEO__();\n",
-      200,
-      { "Content-Type": "text/javascript; charset=utf-8", "Cache-Control": "no-store" },
-    ),
-  );
-
   app.get("/api/app-distribution", (c) =>
     c.json({
       ok: true,
       version: "0.1.0",
       version_code: 1,
       released_at: "2026-07-13",
-      apk: { url: "/download/quillmere.apk", size_bytes: 5_809_134, sha256: "0".repeat(64) },
+      // No package is served here, so there is no digest to vouch for one.
+      apk: { url: "/download/quillmere.apk", size_bytes: 5_809_134, sha256: "" },
       google_play_url: null,
       country_code: null,
       primary_channel: "apk",

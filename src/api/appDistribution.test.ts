@@ -25,6 +25,7 @@ test("the service's record is used only when it is whole", async () => {
     { ...record, ok: "true" },
     { ...record, version_code: 13.5 },
     { ...record, apk: { ...record.apk, url: "https://evil.example/quillmere.apk" } },
+    { ...record, apk: { ...record.apk, url: "//evil.example/quillmere.apk" } },
     { ...record, apk: { ...record.apk, size_bytes: 2 ** 53 } },
     { ...record, apk: undefined },
     { ...record, primary_channel: "web" },

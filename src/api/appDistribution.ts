@@ -1,3 +1,4 @@
+import { deployment } from "@/platform/deployment";
 import { resolveApiUrl } from "@/platform/shell";
 
 /** The current Android release. */
@@ -20,9 +21,9 @@ export const DEFAULT_APP_DISTRIBUTION: Readonly<AppDistribution> = {
   released_at: "2026-07-13",
   apk: {
     url: "/download/quillmere.apk",
-    size_bytes: 5_809_134,
-    // The release writes the digest of its package file here.
-    sha256: "0".repeat(64),
+    size_bytes: deployment.androidPackage.sizeBytes,
+    // Empty when the build has not seen the package: a made-up digest would vouch for any file.
+    sha256: deployment.androidPackage.sha256,
   },
   google_play_url: null,
   country_code: null,
@@ -37,7 +38,7 @@ export function isValidAppDistribution(reply: unknown): reply is AppDistribution
     typeof version === "string" &&
     Number.isInteger(version_code) &&
     typeof apk?.url === "string" &&
-    apk.url.startsWith("/") &&
+    /^\/(?![\\/])/.test(apk.url) &&
     Number.isSafeInteger(apk.size_bytes) &&
     typeof apk.sha256 === "string" &&
     (primary_channel === "apk" || primary_channel === "google_play")

@@ -9,14 +9,17 @@ import {
   useNavigationType,
   useParams,
 } from "react-router";
+import { withTexts } from "@/i18n/translate";
 import { loadChangedPageAnew } from "@/platform/loadPageAnew";
 import { isNativeShell } from "@/platform/shell";
 import { useAuth } from "@/session/AuthProvider";
 import { SessionEndNotice } from "@/session/SessionEndNotice";
+import { shouldOfferAndroidDownload } from "@/site/android/downloadOffer";
 import { DemoSessionBar } from "@/site/demo/DemoSessionBar";
 import { SeoHeadSync } from "@/site/seo/SeoHeadSync";
 import { isShortCodePath } from "@/study/api/shortCode";
 import { ErrorBoundary } from "@/ui/ErrorBoundary";
+import { lazyExtra } from "@/ui/lazyPart";
 import { PageSpinner } from "@/ui/Spinner";
 import { COMING_ADMIN_PATHS } from "./routes/comingPaths";
 import {
@@ -35,6 +38,12 @@ import { isPublicPath, shouldRedirectNativeGuest } from "./routes/publicPaths";
 const ComingPage = lazy(() => import("./pages/ComingPage"));
 const NotFoundPage = lazy(() => import("./pages/NotFoundPage"));
 const UnauthorizedPage = lazy(() => import("./pages/UnauthorizedPage"));
+
+const AndroidDownloadPrompt = lazyExtra(async () => {
+  if (!shouldOfferAndroidDownload()) return () => null;
+  const prompt = import("@/site/android/AndroidDownloadPrompt");
+  return (await withTexts("site", prompt)).AndroidDownloadPrompt;
+});
 
 const pages = (routes: readonly PageRoute[]) =>
   routes.map(({ path, Page }) => <Route key={path} path={path} element={<Page />} />);
@@ -126,6 +135,9 @@ export function AppRoutes() {
       <SeoHeadSync />
       <DemoSessionBar />
       <SessionEndNotice />
+      <Suspense>
+        <AndroidDownloadPrompt />
+      </Suspense>
       <FullPage>
         <RouteTable isAuthenticated={isAuthenticated} />
       </FullPage>

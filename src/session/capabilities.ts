@@ -40,10 +40,14 @@ export interface CapabilityMatrix {
   matrix: { tier_code: string; capability_code: string; value_json: unknown }[];
 }
 
+const MATRIX_EXAMPLE: CapabilityMatrix = {
+  tiers: [{ tier_code: "", tier_name: "" }],
+  capabilities: [{ code: "", name: "", category: "", value_type: "" }],
+  matrix: [{ tier_code: "", capability_code: "", value_json: true }],
+};
+
 async function readCapabilityMatrix(action: string): Promise<CapabilityMatrix> {
-  const reply = unwrapServiceReply<CapabilityMatrix>(
-    await invokeFunction("membershipCapabilityService", { action }),
-  );
+  const reply = await callService("membershipCapabilityService", { action }, MATRIX_EXAMPLE);
   return {
     tiers: reply.tiers ?? [],
     capabilities: reply.capabilities ?? [],
@@ -53,6 +57,9 @@ async function readCapabilityMatrix(action: string): Promise<CapabilityMatrix> {
 
 export const listCapabilities = () => readCapabilityMatrix("listCapabilities");
 export const listPublicCapabilities = () => readCapabilityMatrix("listPublicCapabilities");
+
+export const publicCapabilitiesQuery = () =>
+  queryOptions({ queryKey: ["publicMembershipCapabilities"], queryFn: listPublicCapabilities });
 
 export async function updateCapabilityDefinition(code: string, fields: Record<string, unknown>) {
   const reply = await invokeFunction("membershipCapabilityService", {

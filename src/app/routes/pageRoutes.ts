@@ -108,6 +108,12 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
     "/admin/marketing-tracking",
     () => import("@/admin/operations/marketing/MarketingTrackingPage"),
   ),
+  route("/admin/seo", () => import("@/admin/operations/seo/AdminSeoPage"), "admin"),
+  route("/admin/points", () => import("@/admin/members/points/AdminPointsPage")),
+  route("/admin/point-types", () => import("@/admin/members/points/AdminPointTypesPage")),
+  route("/admin/point-rules", () => import("@/admin/members/points/AdminPointRulesPage")),
+  route("/admin/growth", () => import("@/admin/members/growth/AdminGrowthPage")),
+  route("/admin/ops-settings", () => import("@/admin/members/settings/AdminOpsSettingsPage")),
 ];
 
 /** The frame and the page that a path shows. */

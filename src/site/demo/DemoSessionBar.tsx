@@ -29,8 +29,7 @@ export function DemoSessionBar() {
       aria-label={t("demo.badge")}
       className="pointer-events-none fixed inset-x-0 bottom-[calc(var(--inset-bottom)+var(--nav-bar))] z-40 flex justify-center px-3 pb-3 md:pb-5"
     >
-      {/* The end of every page stays reachable above the bar. */}
-      <style>{":root { --demo-bar: 4rem; } body { padding-bottom: var(--demo-bar); }"}</style>
+      <style>{":root { --demo-bar: 4rem; }"}</style>
       <div className="pointer-events-auto flex max-w-full items-center rounded-full border border-border bg-popover p-1.5 text-popover-foreground shadow-lg">
         <Badge variant="warning" className="rounded-full py-1">
           <Sparkles aria-hidden />

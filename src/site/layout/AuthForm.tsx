@@ -1,4 +1,4 @@
-import { useEffect, useRef, type FormEvent, type ReactNode } from "react";
+import type { FormEvent, ReactNode } from "react";
 import { Link } from "react-router";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -6,6 +6,7 @@ import { Card, CardContent } from "@/ui/Card";
 import { InkLandscape } from "./InkLandscape";
 import { LanguageThemeSwitcher } from "./LanguageThemeSwitcher";
 import { PublicLayout } from "./PublicLayout";
+import { useKeptFocus } from "./useKeptFocus";
 
 interface AuthFormProps {
   title: string;
@@ -34,16 +35,12 @@ export function AuthForm({
   other,
   children,
 }: AuthFormProps) {
-  const focused = useRef<Element | null>(null);
-  // Fields that are switched off lose the focus; after a refusal the person goes on where they were.
-  useEffect(() => {
-    if (!submitting && focused.current instanceof HTMLElement) focused.current.focus();
-  }, [submitting]);
+  const keepFocus = useKeptFocus(submitting);
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
     if (!canSubmit || submitting) return;
-    focused.current = document.activeElement;
+    keepFocus();
     onSubmit();
   };
   return (

@@ -1,3 +1,5 @@
+import { cn } from "@/ui/cn";
+
 /** Ridges in the mist, as in an ink painting: the farthest first, each fading out towards its foot. */
 const RIDGES = [
   {
@@ -15,13 +17,16 @@ const RIDGES = [
 ];
 
 /** Lies at the foot of the nearest positioned ancestor, behind its content. */
-export function InkLandscape() {
+export function InkLandscape({ className = "h-56 md:h-80" }: { className?: string }) {
   return (
     <svg
       aria-hidden
       viewBox="0 0 1440 320"
       preserveAspectRatio="xMidYMax slice"
-      className="pointer-events-none absolute inset-x-0 bottom-0 -z-10 h-56 w-full text-primary md:h-80"
+      className={cn(
+        "pointer-events-none absolute inset-x-0 bottom-0 -z-10 w-full text-primary",
+        className,
+      )}
     >
       <defs>
         {RIDGES.map(({ opacity }, index) => (

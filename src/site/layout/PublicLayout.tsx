@@ -1,9 +1,10 @@
 import type { ReactNode } from "react";
-import { Link, useLocation } from "react-router";
+import { Link, useLocation, useSearchParams } from "react-router";
 import { deployment } from "@/platform/deployment";
 import { isNativeShell } from "@/platform/shell";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { authPath, sanitizeRegisterRedirect } from "../redirects";
 
 const PUBLIC_NAV_LINKS = [
   { to: "/features", label: "功能介绍" },
@@ -16,7 +17,14 @@ const FOOTER_LINKS = [
   { to: "/privacy", label: "隐私政策" },
 ];
 
-const WIDTHS = { card: "max-w-md", text: "max-w-3xl", wide: "max-w-6xl" };
+const COLUMN = "mx-auto w-full px-safe-4 md:px-safe-6";
+const WIDTHS = {
+  card: `${COLUMN} max-w-md`,
+  text: `${COLUMN} max-w-3xl`,
+  wide: `${COLUMN} max-w-6xl`,
+  /** For parts that reach from edge to edge; their content stands in a `WideColumn`. */
+  full: "",
+};
 
 interface PublicNavLinkProps {
   to: string;
@@ -41,6 +49,8 @@ function PublicNavLink({ to, label, active }: PublicNavLinkProps) {
 
 function PublicHeader() {
   const { pathname } = useLocation();
+  const [searchParams] = useSearchParams();
+  const target = sanitizeRegisterRedirect(searchParams.get("redirect"));
   return (
     <header lang="zh-CN" className="border-b border-border pt-safe-0">
       <div className="mx-auto flex max-w-6xl flex-wrap items-center gap-x-6 px-safe-4 md:px-safe-6">
@@ -61,10 +71,10 @@ function PublicHeader() {
             <Link to="/">下载 App</Link>
           </Button>
           <Button asChild variant="ghost" size="sm">
-            <Link to="/register">注册</Link>
+            <Link to={authPath("/register", target)}>注册</Link>
           </Button>
           <Button asChild size="sm">
-            <Link to="/login">登录</Link>
+            <Link to={authPath("/login", target)}>登录</Link>
           </Button>
         </div>
       </div>
@@ -96,6 +106,15 @@ function PublicFooter() {
   );
 }
 
+/** For pages outside the learner layout: what floats at a phone's lower edge goes down to it. */
+export function NoBottomNavigation() {
+  return <style>{":root { --nav-bar: 0rem; }"}</style>;
+}
+
+export function WideColumn({ className, children }: { className?: string; children: ReactNode }) {
+  return <div className={cn(WIDTHS.wide, className)}>{children}</div>;
+}
+
 interface PublicLayoutProps {
   width?: keyof typeof WIDTHS;
   className?: string;
@@ -109,14 +128,11 @@ export function PublicLayout({ width = "wide", className, backdrop, children }: 
   const native = isNativeShell();
   return (
     <div className={cn("flex min-h-dvh flex-col", native && "pt-safe-0 pb-safe-0")}>
+      <NoBottomNavigation />
       {!native && <PublicHeader />}
       <div className="relative isolate flex flex-1 flex-col">
         {backdrop}
-        <main
-          className={cn("mx-auto w-full flex-1 px-safe-4 md:px-safe-6", WIDTHS[width], className)}
-        >
-          {children}
-        </main>
+        <main className={cn("flex-1", WIDTHS[width], className)}>{children}</main>
       </div>
       {!native && <PublicFooter />}
     </div>

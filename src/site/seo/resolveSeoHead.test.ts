@@ -20,7 +20,10 @@ test.each([
   });
 });
 
-test("a damaged site address leaves the default one", () => {
+test("damaged and missing settings leave the default ones", () => {
   const { canonical } = resolveSeoHead("/terms", { settings: { canonical_url: "site" } });
   expect(canonical).toBe("https://quillmere.example/terms");
+  // As JSON from the backend may have it.
+  const settings = { home_title: null } as unknown as { home_title: string };
+  expect(resolveSeoHead("/", { settings }).title).toMatch(/^QuillMere /);
 });

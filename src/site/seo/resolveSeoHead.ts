@@ -1,5 +1,5 @@
 import type { SeoSettings } from "../api/seoDefaults";
-import { currentSeoSettings, DEFAULT_SEO_SETTINGS } from "../api/seoSettings";
+import { completeSeoSettings, currentSeoSettings, DEFAULT_SEO_SETTINGS } from "../api/seoSettings";
 
 export interface SeoHeadData {
   title: string;
@@ -94,7 +94,7 @@ export function resolveSeoHead(
   path: string,
   { isAuthenticated = false, settings: given = currentSeoSettings() }: SeoHeadOptions = {},
 ): SeoHeadData {
-  const settings: SeoSettings = { ...DEFAULT_SEO_SETTINGS, ...given };
+  const settings = completeSeoSettings(given);
   if (path === "/" && !isAuthenticated) {
     return {
       title: settings.home_title,

@@ -1,8 +1,8 @@
 export const membershipComparison = {
-  "membershipComparison.featureColumn": "",
-  "membershipComparison.manageCta": "",
-  "membershipComparison.registerCta": "",
-  "membershipComparison.subtitle": "",
-  "membershipComparison.title": "",
-  "membershipComparison.upgradeCta": "",
+  "membershipComparison.featureColumn": "Feature",
+  "membershipComparison.manageCta": "Manage membership",
+  "membershipComparison.registerCta": "Sign up free",
+  "membershipComparison.subtitle": "Start free. Upgrade when you need more.",
+  "membershipComparison.title": "Memberships and prices",
+  "membershipComparison.upgradeCta": "Upgrade",
 };
