@@ -19,7 +19,7 @@ import { stripeProductsFunctions, stripeProductsRoutes } from "./admin/stripePro
 import { resellersAdminFunctions, resellersAdminRoutes } from "./admin/resellersAdmin";
 import { paymentProvidersFunctions, paymentProvidersRoutes } from "./admin/paymentProviders";
 import { emailSystemFunctions, emailSystemRoutes } from "./admin/emailSystem";
-import { databaseReadinessFunctions, databaseReadinessRoutes } from "./admin/databaseReadiness";
+import { databaseReadinessFunctions } from "./admin/databaseReadiness";
 import { billingFunctions, billingRoutes } from "./commerce/billing";
 import { storeFunctions, storeRoutes } from "./commerce/store";
 import { resellerFunctions, resellerRoutes } from "./commerce/reseller";
@@ -148,5 +148,4 @@ export const familyRoutes: Routes[] = [
   resellersAdminRoutes,
   paymentProvidersRoutes,
   emailSystemRoutes,
-  databaseReadinessRoutes,
 ];

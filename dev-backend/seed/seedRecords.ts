@@ -1,5 +1,6 @@
 import { tierRecords } from "../capabilities";
 import type { StoredRecord } from "../records";
+import { seedFeedback, seedSupplyRequests } from "./console";
 import { seedCards, seedMembershipPeriods } from "./cards";
 import { seedProgress } from "./progress";
 import { seedUsers } from "./users";
@@ -15,6 +16,8 @@ const seeds: Record<string, () => StoredRecord[]> = {
   VocabularyList: seedVocabularies,
   VocabularyWord: seedVocabularyWords,
   UserWordProgress: seedProgress,
+  WordFeedback: seedFeedback,
+  QuestionSupplyRequest: seedSupplyRequests,
   CardAsset: seedCards,
   MembershipPeriod: seedMembershipPeriods,
   VoiceWallet: seedVoiceWallets,

@@ -114,6 +114,23 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   route("/admin/point-rules", () => import("@/admin/members/points/AdminPointRulesPage")),
   route("/admin/growth", () => import("@/admin/members/growth/AdminGrowthPage")),
   route("/admin/ops-settings", () => import("@/admin/members/settings/AdminOpsSettingsPage")),
+  route("/admin/feedback", () => import("@/admin/content/feedback/AdminFeedbackPage")),
+  route(
+    "/admin/question-import-records",
+    () => import("@/admin/questions/records/AdminQuestionImportRecordsPage"),
+  ),
+  route(
+    "/admin/question-batches",
+    () => import("@/admin/questions/records/AdminQuestionBatchesPage"),
+  ),
+  route(
+    "/admin/question-supply-requests",
+    () => import("@/admin/questions/records/AdminQuestionSupplyRequestsPage"),
+  ),
+  route(
+    "/admin/database-readiness",
+    () => import("@/admin/operations/readiness/AdminDatabaseReadinessPage"),
+  ),
 ];
 
 /** The frame and the page that a path shows. */

@@ -1,0 +1,56 @@
+import { expect, test } from "./support";
+
+test.beforeEach(async ({ backend }, { project }) => {
+  test.skip(project.name === "phone", "Editors sit at a desk.");
+  await backend.signIn("admin");
+});
+
+test("a learner's report leads to the editor of what it is about, and leaves the list when it is done", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/feedback");
+  const report = page.getByRole("listitem").filter({ hasText: "例句好像放错了" });
+  await report.getByRole("link", { name: "去编辑" }).click();
+  await expect(page.getByRole("dialog")).toBeVisible();
+  await page.goBack();
+
+  const passage = page.getByRole("listitem").filter({ hasText: "在咖啡馆点单" });
+  await expect(passage).toContainText("自定义练习篇章");
+  await expect(passage.getByRole("link")).toHaveCount(0);
+  await report.getByRole("button", { name: "标记已解决" }).dblclick();
+  await expect(report).toBeHidden();
+  expect(await backend.calls("WordFeedback.update")).toHaveLength(1);
+  await page.getByRole("radio", { name: "已解决" }).click();
+  await expect(report).toBeVisible();
+  await expect(report.getByRole("button", { name: "标记已解决" })).toBeHidden();
+});
+
+test("a request for questions keeps its place until it is dealt with", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/question-supply-requests");
+  await expect(page.getByText("共 2 条")).toBeVisible();
+  const request = page.getByRole("row", { name: /light/ });
+  await backend.fail({ name: "QuestionSupplyRequest.update", status: 400, body: { ok: false } });
+  await request.getByRole("button", { name: "标记已补充" }).click();
+  await expect(request).toContainText("待补充");
+  await request.getByRole("button", { name: "标记已补充" }).click();
+  await expect(request).toBeHidden();
+  await page.getByLabel("状态").selectOption("all");
+  await expect(request).toContainText("已补充");
+  await request.getByRole("button", { name: "重新打开" }).click();
+  await expect(request).toContainText("待补充");
+
+  await page.goto("/admin/database-readiness");
+  await expect(page.getByText("103,976")).toBeVisible();
+  await backend.fail({
+    name: "databaseReadinessService",
+    status: 503,
+    body: { ok: false, error: "down" },
+  });
+  await page.getByRole("button", { name: "Refresh" }).click();
+  await expect(page.getByRole("alert")).toHaveText("down");
+  await expect(page.getByText("103,976")).toBeHidden();
+});
