@@ -54,3 +54,22 @@ test("a request for questions keeps its place until it is dealt with", async ({
   await expect(page.getByRole("alert")).toHaveText("down");
   await expect(page.getByText("103,976")).toBeHidden();
 });
+
+test("the stored cache is shown, emptied after a question, and filled anew", async ({ page }) => {
+  await page.goto("/words/word_light");
+  await expect(page.getByRole("heading", { name: "light" })).toBeVisible();
+  // Snapshots are written when nobody has pressed anything for a while.
+  await page.waitForTimeout(5000);
+  await page.goto("/admin/cache");
+  const metric = (label: string) => page.getByText(label, { exact: true }).locator("..");
+  await expect(metric("Persisted cache exists")).toContainText("yes");
+  await expect(metric("word cache count")).toContainText("1");
+  page.once("dialog", (dialog) => void dialog.dismiss());
+  await page.getByRole("button", { name: "清空本地缓存" }).click();
+  await expect(metric("Persisted cache exists")).toContainText("yes");
+  page.once("dialog", (dialog) => void dialog.accept());
+  await page.getByRole("button", { name: "清空本地缓存" }).click();
+  await expect(metric("word cache count")).toContainText("0");
+  await page.getByRole("button", { name: "清空请求统计" }).click();
+  await expect(metric("当前会话请求总数")).toContainText("0");
+});

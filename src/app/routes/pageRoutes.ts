@@ -131,6 +131,7 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
     "/admin/database-readiness",
     () => import("@/admin/operations/readiness/AdminDatabaseReadinessPage"),
   ),
+  route("/admin/cache", () => import("@/admin/operations/cache/AdminCacheDiagnosticsPage")),
 ];
 
 /** The frame and the page that a path shows. */
