@@ -19,7 +19,8 @@ export type AuthUser = typeof authUser & {
   is_demo?: boolean;
 };
 
-const request = createRequest({
+/** The console asks for its users here, too. */
+export const authRequest = createRequest({
   base: "/api/auth",
   headers: () => ({ "Content-Type": "application/json" }),
   read: async (response) => (await readJson(response)) ?? {},
@@ -42,7 +43,7 @@ async function requestSession(
   options?: JsonRequest,
   begun?: Promise<Response>,
 ): Promise<AuthUser> {
-  const reply = await request<Partial<AuthUser>>(path, { ...options, anySession: true }, begun);
+  const reply = await authRequest<Partial<AuthUser>>(path, { ...options, anySession: true }, begun);
   const user = readLike(reply, authUser);
   // The sign-in page of a public network answers successfully, whatever was asked for.
   if (!user?.id && !user?.email) throw new Error("The session reply names no user");
@@ -53,10 +54,10 @@ export const getMe = () => requestSession("/me", {}, takeBegunSession());
 
 export const updateMe = (
   fields: Partial<Pick<AuthUser, "full_name" | "display_name_visibility">>,
-) => request<AuthUser>("/me", { method: "PATCH", json: fields });
+) => authRequest<AuthUser>("/me", { method: "PATCH", json: fields });
 
 export const changeMyPassword = (currentPassword: string, newPassword: string) =>
-  request("/me/password", {
+  authRequest("/me/password", {
     method: "POST",
     json: { current_password: currentPassword, new_password: newPassword },
     checksPassword: true,
@@ -89,4 +90,4 @@ export const register = (
   });
 
 export const requestLogout = (signal: AbortSignal) =>
-  request("/logout", { method: "POST", signal, anySession: true });
+  authRequest("/logout", { method: "POST", signal, anySession: true });

@@ -1,6 +1,5 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { invokeFunction } from "@/api/localApi";
-import { callService, unwrapServiceReply } from "@/api/serviceReply";
+import { callService } from "@/api/serviceReply";
 import { useAuth } from "./AuthProvider";
 
 export interface MembershipCapabilities {
@@ -34,15 +33,43 @@ export function useMembershipCapabilities() {
   return { ...query, can };
 }
 
+export interface MembershipTier {
+  tier_code: string;
+  tier_name: string;
+  description?: string | null;
+  is_active?: boolean;
+  sort_order?: number | null;
+}
+
+export interface CapabilityDefinition {
+  code: string;
+  name: string;
+  category?: string;
+  /** "boolean" and "number"; anything else is a text. */
+  value_type?: string;
+  status?: string;
+  /** Whether the product acts on it already. */
+  is_enforced?: boolean;
+  is_publicly_listed?: boolean;
+  dev_note?: string | null;
+}
+
+export interface TierCapabilityValue {
+  tier_code: string;
+  capability_code: string;
+  /** A number of null means "without limit". */
+  value_json: unknown;
+}
+
 export interface CapabilityMatrix {
-  tiers: { tier_code: string; tier_name: string }[];
-  capabilities: { code: string; name: string; category?: string; value_type?: string }[];
-  matrix: { tier_code: string; capability_code: string; value_json: unknown }[];
+  tiers: MembershipTier[];
+  capabilities: CapabilityDefinition[];
+  matrix: TierCapabilityValue[];
 }
 
 const MATRIX_EXAMPLE: CapabilityMatrix = {
-  tiers: [{ tier_code: "", tier_name: "" }],
-  capabilities: [{ code: "", name: "", category: "", value_type: "" }],
+  tiers: [{ tier_code: "", tier_name: "", description: "", sort_order: 0 }],
+  capabilities: [{ code: "", name: "", category: "", value_type: "", status: "", dev_note: "" }],
   matrix: [{ tier_code: "", capability_code: "", value_json: true }],
 };
 
@@ -61,30 +88,27 @@ export const listPublicCapabilities = () => readCapabilityMatrix("listPublicCapa
 export const publicCapabilitiesQuery = () =>
   queryOptions({ queryKey: ["publicMembershipCapabilities"], queryFn: listPublicCapabilities });
 
-export async function updateCapabilityDefinition(code: string, fields: Record<string, unknown>) {
-  const reply = await invokeFunction("membershipCapabilityService", {
-    ...fields,
+export const updateCapabilityDefinition = (
+  code: string,
+  changes: Partial<Omit<CapabilityDefinition, "code">>,
+) =>
+  callService("membershipCapabilityService", {
+    ...changes,
     action: "updateCapabilityDefinition",
     code,
   });
-  return unwrapServiceReply<{ capability: CapabilityMatrix["capabilities"][number] }>(reply)
-    .capability;
-}
 
-export async function updateTierCapability(
-  tierCode: string,
-  capabilityCode: string,
-  value: unknown,
-) {
-  const reply = await invokeFunction("membershipCapabilityService", {
+export const updateTierCapability = ({
+  tier_code,
+  capability_code,
+  value_json,
+}: TierCapabilityValue) =>
+  callService("membershipCapabilityService", {
     action: "updateTierCapability",
-    tier_code: tierCode,
-    capability_code: capabilityCode,
-    value_json: value,
+    tier_code,
+    capability_code,
+    value_json,
   });
-  return unwrapServiceReply<{ tier_capability: CapabilityMatrix["matrix"][number] }>(reply)
-    .tier_capability;
-}
 
 export const CAPABILITY_VALUE_LABELS: Readonly<Record<string, Readonly<Record<string, string>>>> = {
   voice_point_grant_frequency: {

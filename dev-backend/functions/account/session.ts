@@ -48,6 +48,15 @@ export const sessionFunctions: FunctionTable = {
       requireAdmin();
       return capabilityMatrix(capabilitiesOf(world));
     },
+    updateCapabilityDefinition: ({ action: _, code, ...changes }, context) => {
+      Object.assign(capabilityToEdit(context, code), changes);
+      return {};
+    },
+    updateTierCapability: ({ tier_code, capability_code, value_json }, context) => {
+      const { values } = capabilityToEdit(context, capability_code);
+      Object.assign(values, { [text(tier_code)]: value_json });
+      return {};
+    },
   }),
 
   resolveInviteIdentity: (payload, { world }) => {
@@ -112,3 +121,10 @@ const capabilityMatrix = (capabilities: Capability[]) => ({
     })),
   ),
 });
+
+function capabilityToEdit({ world, requireAdmin }: Context, code: unknown) {
+  requireAdmin();
+  const found = capabilitiesOf(world).find((capability) => capability.code === code);
+  if (!found) throw new Refusal(404, { error: "unknown_capability", message: "权限项不存在" });
+  return found;
+}

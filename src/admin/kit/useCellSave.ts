@@ -11,6 +11,8 @@ export interface CellSave<Value, Input> {
   input: (value: Value) => Input;
   /** Said when it has been saved; usually the cell itself tells enough. */
   done?: string;
+  /** What could not be saved stays in the cell, to be tried again. */
+  keepsTyped?: boolean;
 }
 
 const asText = (value: unknown) => (value ?? "") as string | number;
@@ -35,7 +37,7 @@ export function useCellSave<Value, Input>(cell: CellText<Value, Input>) {
     ...(cell.done !== undefined && { done: cell.done }),
     failed: messageFirst("保存失败"),
     onFailed: () => {
-      setText(stored);
+      if (!cell.keepsTyped) setText(stored);
       return false;
     },
   });

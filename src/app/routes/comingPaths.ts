@@ -12,8 +12,6 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/reinforcement-questions",
   "/admin/question-batch-import",
   "/admin/question-templates",
-  "/admin/users",
-  "/admin/membership-capabilities",
   "/admin/user-points",
   "/admin/email",
   "/admin/email-outbox",

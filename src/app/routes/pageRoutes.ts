@@ -132,6 +132,11 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
     () => import("@/admin/operations/readiness/AdminDatabaseReadinessPage"),
   ),
   route("/admin/cache", () => import("@/admin/operations/cache/AdminCacheDiagnosticsPage")),
+  route("/admin/users", () => import("@/admin/members/users/AdminUsersPage")),
+  route(
+    "/admin/membership-capabilities",
+    () => import("@/admin/members/capabilities/AdminMembershipCapabilitiesPage"),
+  ),
 ];
 
 /** The frame and the page that a path shows. */

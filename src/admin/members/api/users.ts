@@ -1,0 +1,101 @@
+import { queryOptions } from "@tanstack/react-query";
+import { entityClient } from "@/api/entities";
+import { maybe, readLike } from "@/api/readLike";
+import { write } from "@/api/write";
+import { authRequest } from "@/session/authApi";
+
+const adminUser = {
+  user_email: "",
+  ...maybe({
+    full_name: "",
+    role: "",
+    status: "",
+    membership_tier_code: "",
+    membership_tier_name: "",
+    membership_expires_at: "",
+    created_at: "",
+    updated_at: "",
+  }),
+};
+/** Without a login it is an address that only has learning data. */
+export type AdminUserRecord = typeof adminUser & { has_login?: boolean };
+
+const USERS = "/admin/users";
+const userPath = (email: string, rest = "") => `${USERS}/${encodeURIComponent(email)}${rest}`;
+
+export const adminUsersQuery = () =>
+  queryOptions({
+    queryKey: ["adminUsers"],
+    queryFn: async (): Promise<AdminUserRecord[]> => {
+      const { users } = await authRequest<{ users?: unknown }>(USERS);
+      const read = readLike(users ?? [], [adminUser]) as AdminUserRecord[] | undefined;
+      if (!read) throw new Error("The user list cannot be read");
+      return read;
+    },
+  });
+
+const tier = { tier_code: "", tier_name: "" };
+
+export const membershipTiersQuery = () =>
+  queryOptions({
+    queryKey: ["membershipTiers"],
+    queryFn: () => entityClient("MembershipTier", tier).list("sort_order"),
+  });
+
+const stale = () => [adminUsersQuery().queryKey];
+
+export interface NewUser {
+  email: string;
+  password: string;
+  full_name: string;
+  role: string;
+  status: string;
+}
+
+/** Also opens the login of an address that only has learning data. */
+export const userCreation = write(
+  (user: NewUser) => authRequest<object>(USERS, { method: "POST", json: user }),
+  stale,
+);
+
+interface UserChange extends Partial<Pick<NewUser, "full_name" | "role" | "status">> {
+  email: string;
+}
+
+export const userWrite = write(
+  ({ email, ...changes }: UserChange) =>
+    authRequest<object>(userPath(email), { method: "PATCH", json: changes }),
+  stale,
+);
+
+export const passwordReset = write(
+  ({ email, password }: { email: string; password: string }) =>
+    authRequest<object>(userPath(email, "/reset-password"), {
+      method: "POST",
+      json: { new_password: password },
+    }),
+  stale,
+);
+
+interface MembershipGrant {
+  email: string;
+  tier_code: string;
+  duration_type: string;
+  note: string;
+}
+
+export const membershipGrant = write(
+  ({ email, ...grant }: MembershipGrant) =>
+    authRequest<object>(userPath(email, "/membership"), { method: "POST", json: grant }),
+  stale,
+);
+
+/** Refused with `revocation_reason_required` where a membership that was paid for needs one. */
+export const membershipCancellation = write(
+  ({ email, reason }: { email: string; reason?: string }) =>
+    authRequest<object>(userPath(email, "/membership/cancel"), {
+      method: "POST",
+      json: reason ? { reason } : {},
+    }),
+  stale,
+);

@@ -1,0 +1,159 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { errorBody } from "@/api/serviceError";
+import { useAction } from "@/session/useAction";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Select } from "@/ui/Select";
+import { useDraft } from "@/ui/useDraft";
+import {
+  membershipCancellation,
+  membershipGrant,
+  membershipTiersQuery,
+  type AdminUserRecord,
+} from "../api/users";
+
+const BASE_TIER = "registered_member";
+const DURATIONS = [
+  { value: "month", label: "月" },
+  { value: "year", label: "年" },
+  { value: "lifetime", label: "终身" },
+];
+const EMPTY = { tier_code: "", duration_type: "month", note: "" };
+
+interface MembershipDialogProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  user: AdminUserRecord;
+}
+
+export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogProps) {
+  const email = user.user_email;
+  const { data: tiers = [] } = useQuery({ ...membershipTiersQuery(), enabled: open });
+  const draft = useDraft(EMPTY);
+  /** Why the backend wants a reason, once it has asked for one. */
+  const [question, setQuestion] = useState<string | null>(null);
+  const [reason, setReason] = useState("");
+
+  const forget = () => {
+    setQuestion(null);
+    setReason("");
+    grant.forgetProblem();
+    cancellation.forgetProblem();
+  };
+  const close = () => {
+    draft.reset();
+    forget();
+    onOpenChange(false);
+  };
+  const grant = useAction(membershipGrant, {
+    done: "会员已开通",
+    failed: errorFirst("操作失败"),
+    inline: true,
+    onDone: close,
+  });
+  const cancellation = useAction(membershipCancellation, {
+    done: "会员已取消",
+    failed: errorFirst("取消失败"),
+    inline: true,
+    onDone: close,
+    onFailed: (error, sent) => {
+      const { code, error: text } = errorBody(error);
+      if (sent.reason || code !== "revocation_reason_required") return false;
+      setQuestion(text || "该会员资格来自充值兑换的激活码，撤销前必须填写撤销理由");
+      return true;
+    },
+  });
+  const { value, change } = draft;
+  const busy = grant.busy || cancellation.busy;
+  const problem = grant.problem ?? cancellation.problem;
+
+  return (
+    <Dialog
+      open={open}
+      onOpenChange={close}
+      dismissible={!draft.isDirty && !reason}
+      title={`会员管理：${email}`}
+      onSubmit={() => value.tier_code && grant.run({ email, ...value })}
+      footer={
+        <>
+          {user.membership_tier_code !== BASE_TIER && question === null && (
+            <Button
+              variant="ghost"
+              className="mr-auto text-destructive"
+              busy={cancellation.busy}
+              disabled={grant.busy}
+              onClick={() => cancellation.run({ email })}
+            >
+              取消会员
+            </Button>
+          )}
+          <Button type="submit" busy={grant.busy} disabled={!value.tier_code || busy}>
+            开通 / 更新
+          </Button>
+        </>
+      }
+    >
+      <fieldset disabled={busy} className="space-y-4">
+        {problem && <Alert variant="destructive">{problem}</Alert>}
+        {question !== null && (
+          <section className="space-y-3 rounded-lg border border-destructive/40 bg-destructive/6 p-4">
+            <p className="text-sm">{question}</p>
+            <Field label="撤销理由">
+              <Input
+                // The question has just been asked.
+                // oxlint-disable-next-line jsx-a11y/no-autofocus
+                autoFocus
+                placeholder="例如：用户申请退款，已原路退回"
+                value={reason}
+                onChange={({ target }) => setReason(target.value)}
+                onKeyDown={(event) => event.key === "Enter" && event.preventDefault()}
+              />
+            </Field>
+            <div className="flex gap-2">
+              <Button
+                variant="destructive"
+                size="sm"
+                disabled={!reason.trim() || busy}
+                onClick={() => cancellation.run({ email, reason: reason.trim() })}
+              >
+                确认撤销
+              </Button>
+              <Button variant="ghost" size="sm" onClick={forget}>
+                放弃
+              </Button>
+            </div>
+          </section>
+        )}
+        <Field label="会员等级">
+          <Select
+            placeholder="选择等级"
+            options={tiers
+              .filter(({ tier_code }) => tier_code !== BASE_TIER)
+              .map(({ tier_code, tier_name }) => ({ value: tier_code, label: tier_name }))}
+            value={value.tier_code}
+            onValueChange={(tier_code) => change({ tier_code })}
+          />
+        </Field>
+        <Field label="时长">
+          <Select
+            options={DURATIONS}
+            value={value.duration_type}
+            onValueChange={(duration_type) => change({ duration_type })}
+          />
+        </Field>
+        <Field label="备注">
+          <Input
+            placeholder="例如：内测赠送"
+            value={value.note}
+            onChange={({ target }) => change({ note: target.value })}
+          />
+        </Field>
+      </fieldset>
+    </Dialog>
+  );
+}

@@ -1,0 +1,133 @@
+import { Crown, KeyRound, LogIn } from "lucide-react";
+import { useState, type ComponentType, type ReactNode } from "react";
+import type { Column } from "@/admin/kit/DataTable";
+import { errorFirst } from "@/admin/kit/errorText";
+import { formatMinute } from "@/i18n/dates";
+import { useAction } from "@/session/useAction";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Select } from "@/ui/Select";
+import { userWrite, type AdminUserRecord } from "../api/users";
+import { CreateUserDialog } from "./CreateUserDialog";
+import { MembershipDialog } from "./MembershipDialog";
+import { ResetPasswordDialog } from "./ResetPasswordDialog";
+import { UserNameCell } from "./UserNameCell";
+
+const CHOICES = {
+  role: ["user", "admin"].map((value) => ({ value, label: value })),
+  status: ["active", "disabled"].map((value) => ({ value, label: value })),
+};
+
+interface ChoiceCellProps {
+  user: AdminUserRecord;
+  field: keyof typeof CHOICES;
+  label: string;
+}
+
+function ChoiceCell({ user, field, label }: ChoiceCellProps) {
+  const save = useAction(userWrite, { failed: errorFirst("更新失败") });
+  return (
+    <Select
+      size="sm"
+      className="w-28"
+      aria-label={`${label}：${user.user_email}`}
+      disabled={save.busy}
+      options={CHOICES[field]}
+      value={user[field] ?? ""}
+      onValueChange={(value) => save.run({ email: user.user_email, [field]: value })}
+    />
+  );
+}
+
+interface DialogProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  user: AdminUserRecord;
+}
+
+interface OpenerProps {
+  user: AdminUserRecord;
+  Dialog: ComponentType<DialogProps>;
+  variant?: "outline" | "ghost";
+  children: ReactNode;
+}
+
+/** The dialog comes with its first opening: there may be thousands of rows. */
+function Opener({ user, Dialog, variant = "outline", children }: OpenerProps) {
+  const [state, setState] = useState({ open: false, wasOpen: false });
+  return (
+    <>
+      <Button variant={variant} size="sm" onClick={() => setState({ open: true, wasOpen: true })}>
+        {children}
+      </Button>
+      {state.wasOpen && (
+        <Dialog
+          open={state.open}
+          onOpenChange={(open) => setState({ open, wasOpen: true })}
+          user={user}
+        />
+      )}
+    </>
+  );
+}
+
+function MembershipCell({ user }: { user: AdminUserRecord }) {
+  const { membership_tier_code, membership_tier_name, membership_expires_at } = user;
+  const isMember = membership_tier_code !== "registered_member";
+  return (
+    <Opener user={user} Dialog={MembershipDialog} variant="ghost">
+      <Badge variant={isMember ? "default" : "outline"}>
+        {isMember && <Crown aria-hidden />}
+        {membership_tier_name || membership_tier_code}
+      </Badge>
+      {membership_expires_at && (
+        <span className="text-xs font-normal text-muted-foreground">
+          {`至 ${formatMinute(membership_expires_at)}`}
+        </span>
+      )}
+    </Opener>
+  );
+}
+
+/** An address without a login has nothing but itself. */
+const ofAccounts = (
+  title: string,
+  cell: (user: AdminUserRecord) => ReactNode,
+): Column<AdminUserRecord> => ({
+  title,
+  cell: (user) => (user.has_login === true ? cell(user) : "—"),
+  className: "whitespace-nowrap",
+});
+
+export const USER_COLUMNS: readonly Column<AdminUserRecord>[] = [
+  {
+    title: "邮箱",
+    cell: ({ user_email, has_login }) => (
+      <span className="flex items-center gap-2">
+        {user_email}
+        {has_login !== true && <Badge variant="outline">未开通登录</Badge>}
+      </span>
+    ),
+  },
+  ofAccounts("姓名", (user) => <UserNameCell user={user} />),
+  ofAccounts("角色", (user) => <ChoiceCell user={user} field="role" label="角色" />),
+  ofAccounts("状态", (user) => <ChoiceCell user={user} field="status" label="状态" />),
+  ofAccounts("会员等级", (user) => <MembershipCell user={user} />),
+  ofAccounts("创建时间", ({ created_at }) => formatMinute(created_at)),
+  ofAccounts("更新时间", ({ updated_at }) => formatMinute(updated_at)),
+  {
+    title: "操作",
+    cell: (user) =>
+      user.has_login === true ? (
+        <Opener user={user} Dialog={ResetPasswordDialog}>
+          <KeyRound aria-hidden />
+          重置密码
+        </Opener>
+      ) : (
+        <Opener user={user} Dialog={CreateUserDialog}>
+          <LogIn aria-hidden />
+          启用登录
+        </Opener>
+      ),
+  },
+];

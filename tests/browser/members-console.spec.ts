@@ -1,0 +1,87 @@
+import { expect, test } from "./support";
+
+test.beforeEach(async ({ backend }, { project }) => {
+  test.skip(project.name === "phone", "Editors sit at a desk.");
+  await backend.signIn("admin");
+});
+
+test("a member is created, promoted, and cancelled with the reason that the backend demands", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/users");
+  await page.getByRole("button", { name: "新建用户" }).click();
+  const dialog = page.getByRole("dialog");
+  await dialog.getByLabel("邮箱").fill("new@example.com");
+  await dialog.getByLabel("初始密码").fill("short");
+  await dialog.getByRole("button", { name: "创建" }).click();
+  expect(await backend.calls("auth/admin/users")).toHaveLength(1);
+  await dialog.getByLabel("初始密码").fill("long enough");
+  await dialog.getByRole("button", { name: "创建" }).dblclick();
+  await expect(page.getByText("用户已创建")).toBeVisible();
+
+  const row = page.getByRole("row", { name: /new@example.com/ });
+  await row.getByRole("button", { name: "注册会员" }).click();
+  await expect(dialog.getByRole("button", { name: "取消会员" })).toBeHidden();
+  await dialog.getByLabel("会员等级").selectOption("paid_member");
+  await dialog.getByRole("button", { name: "开通 / 更新" }).click();
+  await expect(row).toContainText("付费会员");
+
+  // What was paid for by a card is not taken away without a word.
+  const email = "new@example.com";
+  await backend.records("User", { email }, { membership_source: "membership_card" });
+  await row.getByRole("button", { name: /付费会员/ }).click();
+  await expect(dialog.getByLabel("会员等级")).toHaveValue("");
+  await dialog.getByRole("button", { name: "取消会员" }).click();
+  await expect(dialog).toContainText("取消前请填写理由");
+  const confirm = dialog.getByRole("button", { name: "确认撤销" });
+  await dialog.getByLabel("撤销理由").fill("   ");
+  await expect(confirm).toBeDisabled();
+  await dialog.getByLabel("撤销理由").fill(" 用户申请退款 ");
+  await confirm.click();
+  await expect(row).toContainText("注册会员");
+  const calls = await backend.calls(
+    `auth/admin/users/${encodeURIComponent(email)}/membership/cancel`,
+  );
+  expect(calls.map(({ payload }) => payload)).toEqual([{}, { reason: "用户申请退款" }]);
+
+  await backend.fail({ name: `auth/admin/users/${encodeURIComponent(email)}`, status: 500 });
+  await row.getByLabel(/角色/).selectOption("admin");
+  await expect(page.getByText("Simulated failure")).toBeVisible();
+  await expect(row.getByLabel(/角色/)).toHaveValue("user");
+});
+
+test("capabilities are edited cell by cell; what could not be saved stays to be tried again", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/membership-capabilities");
+  const limit = page.getByLabel("每日新增单词：registered_member");
+  await expect(limit).toHaveValue("3");
+  await limit.fill("five");
+  await limit.blur();
+  await expect(page.getByText("请输入数字，或留空表示不限")).toBeVisible();
+  await expect(limit).toHaveValue("3");
+
+  await backend.fail({ name: "membershipCapabilityService.updateTierCapability" });
+  await limit.fill("5");
+  await limit.blur();
+  await expect(page.getByText("Simulated failure")).toBeVisible();
+  await expect(limit).toHaveValue("5");
+  await limit.focus();
+  await limit.blur();
+  await expect
+    .poll(
+      async () => (await backend.calls("membershipCapabilityService.updateTierCapability")).length,
+    )
+    .toBe(2);
+
+  await page.getByLabel("单词讨论区：registered_member").selectOption("是");
+  await page.reload();
+  await expect(limit).toHaveValue("5");
+  await expect(page.getByLabel("单词讨论区：registered_member")).toHaveValue("yes");
+  await page.getByLabel("分类").selectOption("语音");
+  await expect(page.getByText("规则未找到：voice_monthly")).toBeVisible();
+  await page.getByLabel("状态", { exact: true }).selectOption("deprecated");
+  await expect(page.getByText("没有匹配的权限项")).toBeVisible();
+});
