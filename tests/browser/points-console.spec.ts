@@ -88,3 +88,40 @@ test("switches, settings and referrals show what the backend then says", async (
   await expect(referral).toContainText("rejected");
   await expect(referral.getByRole("button")).toBeHidden();
 });
+
+test("points given and taken show in balance, batches, log and day alike", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/user-points");
+  await page.getByLabel("用户邮箱").fill("  Free@Example.com ");
+  await page.getByLabel("用户邮箱").press("Enter");
+  const balance = page.getByRole("listitem").filter({ hasText: "学习积分（study）" });
+  await expect(balance).toContainText("0");
+  const book = page.getByRole("button", { name: "入账" });
+  await page.getByLabel("积分类型").selectOption("study");
+  await page.getByLabel("数量").fill("250");
+  await expect(book).toBeDisabled();
+  await page.getByLabel("原因（必填）").fill("补发活动奖励");
+  await book.dblclick();
+  await expect(balance).toContainText("250");
+  await page.getByLabel("方向").selectOption("debit");
+  await page.getByLabel("数量").fill("50");
+  await page.getByLabel("原因（必填）").fill("多发了");
+  await book.click();
+  await expect(balance).toContainText("200");
+  await expect(
+    page.getByRole("row", { name: /扣除.*50.*多发了.*admin@example.com/ }),
+  ).toBeVisible();
+  const sent = await backend.calls("adminPointsService.adjustUserPoints");
+  expect(sent.map(({ payload }) => [payload.user_email, payload.amount])).toEqual([
+    ["free@example.com", "250"],
+    ["free@example.com", "50"],
+  ]);
+
+  await page.getByRole("button", { name: /消耗 12 点/ }).click();
+  await page.getByRole("button", { name: /09:30:00 UTC/ }).click();
+  await expect(page.getByText("共 2 笔")).toBeVisible();
+  await page.getByRole("row", { name: /共 2 笔/ }).click();
+  await expect(page.getByText("tts_synthesis")).toHaveCount(2);
+});

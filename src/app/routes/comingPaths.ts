@@ -12,7 +12,6 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/reinforcement-questions",
   "/admin/question-batch-import",
   "/admin/question-templates",
-  "/admin/user-points",
   "/admin/email",
   "/admin/email-outbox",
   "/admin/email-providers",

@@ -1,0 +1,142 @@
+import { useQuery } from "@tanstack/react-query";
+import { Search } from "lucide-react";
+import { useMemo, useState, type FormEvent, type ReactNode } from "react";
+import { DataTable } from "@/admin/kit/DataTable";
+import { messageFirst } from "@/admin/kit/errorText";
+import { Button } from "@/ui/Button";
+import { Input } from "@/ui/Input";
+import { Loaded } from "@/ui/Loaded";
+import { Page } from "@/ui/Page";
+import { SectionHead } from "@/ui/SectionHead";
+import { formatPoints, userPointsQuery, type UserPointsSummary } from "../api/points";
+import { ConsumptionHeatmap } from "./ConsumptionHeatmap";
+import { LedgerDayPanel } from "./LedgerDayPanel";
+import { EMPTY_ADJUSTMENT, PointAdjustmentForm, type AdjustmentDraft } from "./PointAdjustmentForm";
+import { ADJUSTMENT_COLUMNS, grantColumns } from "./userPointsColumns";
+
+const rowKey = ({ id }: { id: string }) => id;
+
+export default function AdminUserPointsPage() {
+  const [typed, setTyped] = useState("");
+  const [email, setEmail] = useState("");
+  // Kept for the next user: a correction often concerns several.
+  const [adjustment, setAdjustment] = useState<AdjustmentDraft>(EMPTY_ADJUSTMENT);
+  const summary = useQuery({ ...userPointsQuery(email), enabled: email !== "" });
+
+  const search = (event: FormEvent) => {
+    event.preventDefault();
+    const wanted = typed.trim().toLowerCase();
+    if (wanted) setEmail(wanted);
+  };
+  return (
+    <Page
+      width="full"
+      title="用户积分管理"
+      description="查询用户各类型余额、发放批次与完整账本；人工调整必须填写原因并生成审计流水，不存在直改余额的入口。"
+    >
+      <form onSubmit={search} className="mb-6 flex max-w-lg gap-3">
+        <Input
+          type="search"
+          aria-label="用户邮箱"
+          placeholder="用户邮箱"
+          autoComplete="off"
+          value={typed}
+          onChange={({ target }) => setTyped(target.value)}
+        />
+        <Button type="submit">
+          <Search aria-hidden />
+          查询
+        </Button>
+      </form>
+      {email && (
+        <Loaded query={summary} failed={messageFirst("加载失败")}>
+          {(points) => (
+            <UserPoints key={email} email={email} points={points}>
+              <PointAdjustmentForm
+                email={email}
+                value={adjustment}
+                onChange={(changes) => setAdjustment((current) => ({ ...current, ...changes }))}
+              />
+            </UserPoints>
+          )}
+        </Loaded>
+      )}
+    </Page>
+  );
+}
+
+interface UserPointsProps {
+  email: string;
+  points: Partial<UserPointsSummary>;
+  /** The form for adjustments. */
+  children: ReactNode;
+}
+
+const NO_DAYS: UserPointsSummary["dailyConsumption"] = [];
+
+function UserPoints({ email, points, children }: UserPointsProps) {
+  const [day, setDay] = useState<string | null>(null);
+  const columns = useMemo(() => grantColumns(email), [email]);
+  const { balances = [], grants = [], adjustments = [], dailyConsumption = NO_DAYS } = points;
+  return (
+    <div className="space-y-8">
+      <section className="space-y-3">
+        <SectionHead title="余额（实时按批次计算）" />
+        {balances.length === 0 && <p className="text-muted-foreground">该用户没有任何有效积分</p>}
+        <ul className="flex flex-wrap gap-3">
+          {balances.map((balance) => (
+            <li
+              key={balance.point_type_code}
+              className="min-w-52 rounded-xl border border-border bg-card p-4"
+            >
+              <p className="text-xs text-muted-foreground">
+                {`${balance.type_name ?? ""}（${balance.point_type_code}）`}
+              </p>
+              <p className="text-2xl font-semibold tabular-nums">
+                {formatPoints(balance.available)}
+              </p>
+              <p className="min-h-4 text-xs text-muted-foreground">
+                {Number(balance.pending) > 0 && `待确认 ${formatPoints(balance.pending)}\u3000`}
+                {Number(balance.expiring_soon) > 0 && (
+                  <span className="text-warning">
+                    {`14 天内到期 ${formatPoints(balance.expiring_soon)}`}
+                  </span>
+                )}
+              </p>
+            </li>
+          ))}
+        </ul>
+      </section>
+      <section className="space-y-3">
+        <SectionHead title="人工调整" />
+        {children}
+      </section>
+      <section className="space-y-3">
+        <SectionHead title="发放批次" />
+        <DataTable columns={columns} rows={grants} rowKey={rowKey} empty="无" />
+      </section>
+      <section className="space-y-3">
+        <SectionHead
+          title="消耗热力图（近 90 天）"
+          description="按 UTC（格林威治标准时间）分天，页面所有时间均为 UTC。点击某一天查看账本流水；再次点击同一天可收起。"
+        />
+        <ConsumptionHeatmap days={dailyConsumption} selected={day} onSelect={setDay} />
+      </section>
+      <section className="space-y-3">
+        <SectionHead title="账本流水" />
+        {day ? (
+          <LedgerDayPanel email={email} day={day} />
+        ) : (
+          <p className="rounded-xl border border-dashed border-input p-6 text-center text-muted-foreground">
+            点击上方热力图中的某一天，查看该日的 round 列表；round 可展开为 turn，turn
+            可展开为明细。
+          </p>
+        )}
+      </section>
+      <section className="space-y-3">
+        <SectionHead title="管理员调整记录" />
+        <DataTable columns={ADJUSTMENT_COLUMNS} rows={adjustments} rowKey={rowKey} empty="无" />
+      </section>
+    </div>
+  );
+}

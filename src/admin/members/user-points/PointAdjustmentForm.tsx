@@ -1,0 +1,107 @@
+import { useQuery } from "@tanstack/react-query";
+import { CreatePanel } from "@/admin/kit/CreatePanel";
+import { messageFirst } from "@/admin/kit/errorText";
+import { readNumber } from "@/admin/kit/readNumber";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Select } from "@/ui/Select";
+import { pointAdjustmentWrite, pointTypesQuery, type PointAdjustment } from "../api/points";
+
+export interface AdjustmentDraft {
+  point_type_code: string;
+  direction: PointAdjustment["direction"];
+  amount: string;
+  validity_days: string;
+  reason: string;
+  note: string;
+}
+
+export const EMPTY_ADJUSTMENT: AdjustmentDraft = {
+  point_type_code: "",
+  direction: "credit",
+  amount: "",
+  validity_days: "",
+  reason: "",
+  note: "",
+};
+
+const DIRECTIONS: { value: PointAdjustment["direction"]; label: string }[] = [
+  { value: "credit", label: "增加" },
+  { value: "debit", label: "扣除" },
+];
+
+interface PointAdjustmentFormProps {
+  email: string;
+  value: AdjustmentDraft;
+  onChange: (changes: Partial<AdjustmentDraft>) => void;
+}
+
+/** The only way in which the console changes a balance. */
+export function PointAdjustmentForm({ email, value, onChange }: PointAdjustmentFormProps) {
+  const { data: types = [] } = useQuery(pointTypesQuery());
+  const adjustment = useAction(pointAdjustmentWrite, {
+    done: "调整已入账（已生成审计流水）",
+    failed: messageFirst("调整失败"),
+    onDone: () => onChange({ amount: "", reason: "", note: "" }),
+  });
+  const isCredit = value.direction === "credit";
+
+  const send = () => {
+    const validity = isCredit ? value.validity_days.trim() : "";
+    const validity_days = readNumber(validity);
+    // Sent as null the points would last as long as their type says.
+    if (validity && validity_days === null) return void say("error", "请输入数字");
+    adjustment.run({
+      user_email: email,
+      point_type_code: value.point_type_code,
+      direction: value.direction,
+      amount: value.amount.trim(),
+      validity_days,
+      reason: value.reason.trim(),
+      note: value.note.trim() || null,
+    });
+  };
+  const input = (field: keyof AdjustmentDraft, label: string) => (
+    <Field label={label}>
+      <Input
+        autoComplete="off"
+        value={value[field]}
+        onChange={({ target }) => onChange({ [field]: target.value })}
+      />
+    </Field>
+  );
+
+  return (
+    <CreatePanel
+      submit="入账"
+      busy={adjustment.busy}
+      disabled={!value.point_type_code || !value.amount.trim() || !value.reason.trim()}
+      onCreate={send}
+    >
+      <Field label="积分类型">
+        <Select
+          placeholder="积分类型"
+          options={types.map(({ type_code, type_name }) => ({
+            value: type_code,
+            label: type_name || type_code,
+          }))}
+          value={value.point_type_code}
+          onValueChange={(point_type_code) => onChange({ point_type_code })}
+        />
+      </Field>
+      <Field label="方向">
+        <Select
+          options={DIRECTIONS}
+          value={value.direction}
+          onValueChange={(direction) => onChange({ direction })}
+        />
+      </Field>
+      {input("amount", "数量")}
+      {isCredit && input("validity_days", "有效期天数（空=随类型）")}
+      {input("reason", "原因（必填）")}
+      {input("note", "备注")}
+    </CreatePanel>
+  );
+}
