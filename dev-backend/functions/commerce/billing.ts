@@ -1,3 +1,4 @@
+import { listedPlans } from "../admin/stripeProducts";
 import { addCardProcessor } from "../../cardProcessor/processor";
 import { findCardProduct, grantMembership, issueCard } from "../../commerce";
 import {
@@ -192,7 +193,9 @@ function checkPlayPurchase(body: Fields): void {
 export const billingFunctions: FunctionTable = {};
 
 export const billingRoutes: Routes = (app) => {
-  app.get("/api/billing/plans", (c) => c.json({ ok: true, plans }));
+  app.get("/api/billing/plans", (c) =>
+    c.json({ ok: true, plans: [...plans, ...listedPlans(c.var.context.world)] }),
+  );
 
   app.get("/api/billing/status", (c) => {
     const { world, requireUser } = c.var.context;

@@ -1,7 +1,6 @@
 /** Paths whose pages are still being built; each shows the same notice until its page takes over. */
 export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/resellers",
-  "/admin/reseller-topups",
   "/admin/vocabularies",
   "/admin/import",
   "/admin/ai-generation",
@@ -16,7 +15,6 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/email-outbox",
   "/admin/email-providers",
   "/admin/store",
-  "/admin/stripe-products",
   "/admin/payment-providers",
   "/admin/scene-drafts",
   "/admin/speech-lab",

@@ -138,6 +138,14 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
     () => import("@/admin/members/capabilities/AdminMembershipCapabilitiesPage"),
   ),
   route("/admin/user-points", () => import("@/admin/members/user-points/AdminUserPointsPage")),
+  route(
+    "/admin/stripe-products",
+    () => import("@/admin/commerce/products/AdminStripeProductsPage"),
+  ),
+  route(
+    "/admin/reseller-topups",
+    () => import("@/admin/commerce/reseller-topups/AdminResellerTopUpsPage"),
+  ),
 ];
 
 /** The frame and the page that a path shows. */

@@ -1,0 +1,37 @@
+import { queryOptions } from "@tanstack/react-query";
+import { maybe } from "@/api/readLike";
+import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
+
+const product = {
+  stripe_product_id: "",
+  ...maybe({
+    product_name: "",
+    plan_code: "",
+    unit_amount: 0,
+    currency: "",
+    effective_credit_cents: 0,
+  }),
+};
+export type AdminResellerTopUpProduct = typeof product & { is_enabled?: boolean };
+
+const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
+  callService("adminResellerTopUpService", { action, ...fields }, example);
+
+export const adminResellerTopUpsQuery = () =>
+  queryOptions({
+    queryKey: ["adminResellerTopUps"],
+    queryFn: async (): Promise<AdminResellerTopUpProduct[]> =>
+      (await call("listProducts", {}, { products: [product] })).products ?? [],
+  });
+
+interface TopUpChange {
+  stripe_product_id: string;
+  credit_cents?: number;
+  is_enabled?: boolean;
+}
+
+export const resellerTopUpWrite = write(
+  (change: TopUpChange) => call("updateProduct", change),
+  () => [adminResellerTopUpsQuery().queryKey],
+);

@@ -1,0 +1,137 @@
+import { useQuery } from "@tanstack/react-query";
+import { RefreshCw } from "lucide-react";
+import { useState, type FormEvent } from "react";
+import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { messageFirst } from "@/admin/kit/errorText";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { formatCents, formatUsdCents, parseDollarsToCents } from "@/site/api/money";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Input } from "@/ui/Input";
+import { Loaded } from "@/ui/Loaded";
+import { Page } from "@/ui/Page";
+import {
+  adminResellerTopUpsQuery,
+  resellerTopUpWrite,
+  type AdminResellerTopUpProduct,
+} from "../api/resellerTopUps";
+
+const dollarsOf = (cents: number | null | undefined) => ((cents ?? 0) / 100).toFixed(2);
+
+function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
+  const { stripe_product_id, effective_credit_cents } = product;
+  const [typed, setTyped] = useState(() => dollarsOf(effective_credit_cents));
+  const save = useAction(resellerTopUpWrite, {
+    done: "到账金额已保存",
+    failed: messageFirst("更新失败"),
+  });
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    // An emptied field is no amount of 0, for which resellers would pay and get nothing.
+    const credit_cents = parseDollarsToCents(typed);
+    if (credit_cents === null || !Number.isSafeInteger(credit_cents)) {
+      void say("error", "到账金额必须是非负美元金额");
+    } else save.run({ stripe_product_id, credit_cents });
+  };
+  return (
+    <form noValidate onSubmit={submit} className="flex items-center gap-2">
+      $
+      <Input
+        type="number"
+        min={0}
+        step={0.01}
+        aria-label={`到账金额：${product.product_name}`}
+        className="h-9 w-28 md:h-9"
+        value={typed}
+        onChange={({ target }) => setTyped(target.value)}
+      />
+      <Button type="submit" variant="outline" size="sm" busy={save.busy}>
+        保存
+      </Button>
+    </form>
+  );
+}
+
+function EnableButton({ product }: { product: AdminResellerTopUpProduct }) {
+  const { stripe_product_id, is_enabled = false } = product;
+  const change = useAction(resellerTopUpWrite, {
+    done: is_enabled ? "商品已停用" : "商品已启用",
+    failed: messageFirst("更新失败"),
+  });
+  return (
+    <Button
+      variant="outline"
+      size="sm"
+      busy={change.busy}
+      onClick={() => change.run({ stripe_product_id, is_enabled: !is_enabled })}
+    >
+      {is_enabled ? "设为已停用" : "设为已启用"}
+    </Button>
+  );
+}
+
+const COLUMNS: readonly Column<AdminResellerTopUpProduct>[] = [
+  {
+    title: "充值商品",
+    cell: ({ product_name, plan_code }) => (
+      <>
+        <p className="font-medium">{product_name}</p>
+        <p className="font-mono text-xs text-muted-foreground">{plan_code}</p>
+      </>
+    ),
+  },
+  { title: "售价", cell: ({ unit_amount, currency }) => formatCents(unit_amount, currency) },
+  {
+    title: "到账金额（USD）",
+    cell: (product) => (
+      <>
+        {/* A credit that was changed elsewhere fills the field anew. */}
+        <CreditForm key={product.effective_credit_cents} product={product} />
+        <p className="mt-1 text-xs text-muted-foreground">
+          {`当前到账 ${formatUsdCents(product.effective_credit_cents)}`}
+        </p>
+      </>
+    ),
+  },
+  {
+    title: "状态",
+    cell: ({ is_enabled }) =>
+      is_enabled ? (
+        <Badge variant="default">已启用</Badge>
+      ) : (
+        <Badge variant="outline">已停用</Badge>
+      ),
+  },
+  { title: "操作", cell: (product) => <EnableButton product={product} /> },
+];
+
+const rowKey = ({ stripe_product_id }: AdminResellerTopUpProduct) => stripe_product_id;
+
+export default function AdminResellerTopUpsPage() {
+  const query = useQuery(adminResellerTopUpsQuery());
+  return (
+    <Page
+      width="full"
+      title="代理商自助充值"
+      description="商品仍从 Stripe 商品页导入；Stripe metadata 需设置 quillmere_product_kind=reseller_topup。"
+      actions={
+        <Button variant="outline" busy={query.isFetching} onClick={() => void query.refetch()}>
+          <RefreshCw aria-hidden />
+          刷新
+        </Button>
+      }
+    >
+      <Loaded query={query} failed={messageFirst("读取失败")}>
+        {(products) => (
+          <DataTable
+            columns={COLUMNS}
+            rows={products}
+            rowKey={rowKey}
+            empty="还没有代理商充值商品"
+          />
+        )}
+      </Loaded>
+    </Page>
+  );
+}
