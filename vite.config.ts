@@ -24,6 +24,8 @@ export default defineConfig({
   },
   // A worker may load parts of its own when it needs them.
   worker: { format: "es" },
+  // Found by a worker in the middle of a talk, it would load the page anew.
+  optimizeDeps: { include: ["onnxruntime-web/wasm"] },
   build: {
     cssTarget: ["chrome99", "edge99", "firefox114", "safari15.4", "ios15.4"],
     rolldownOptions: {

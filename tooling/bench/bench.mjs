@@ -4,6 +4,7 @@ import { chromium } from "@playwright/test";
 import { build, preview } from "vite";
 import { comparePageLoads } from "./pageLoad.mjs";
 import { benchReview } from "./review.mjs";
+import { benchTurns } from "./turns.mjs";
 
 const root = fileURLToPath(new URL("../..", import.meta.url));
 const bareRoot = fileURLToPath(new URL("bare", import.meta.url));
@@ -44,6 +45,7 @@ export async function bench() {
       },
     ]);
     await benchReview({ browser, baseURL, bareURL });
+    await benchTurns({ browser, baseURL });
   } finally {
     await browser.close();
     await Promise.all([app.close(), bare.close()]);
