@@ -14,7 +14,7 @@ import { voiceRolesFunctions, voiceRolesRoutes } from "./admin/voiceRoles";
 import { membersFunctions, membersRoutes } from "./admin/members";
 import { pointsAdminFunctions } from "./admin/pointsAdmin";
 import { growthAdminFunctions } from "./admin/growthAdmin";
-import { entitlementsAdminFunctions, entitlementsAdminRoutes } from "./admin/entitlementsAdmin";
+import { entitlementsAdminFunctions } from "./admin/entitlementsAdmin";
 import { stripeProductsFunctions, stripeProductsRoutes } from "./admin/stripeProducts";
 import { resellersAdminFunctions, resellersAdminRoutes } from "./admin/resellersAdmin";
 import { paymentProvidersFunctions, paymentProvidersRoutes } from "./admin/paymentProviders";
@@ -143,7 +143,6 @@ export const familyRoutes: Routes[] = [
   speechLabRoutes,
   voiceRolesRoutes,
   membersRoutes,
-  entitlementsAdminRoutes,
   stripeProductsRoutes,
   resellersAdminRoutes,
   paymentProvidersRoutes,

@@ -14,7 +14,6 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/email",
   "/admin/email-outbox",
   "/admin/email-providers",
-  "/admin/store",
   "/admin/payment-providers",
   "/admin/scene-drafts",
   "/admin/speech-lab",

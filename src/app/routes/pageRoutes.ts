@@ -137,6 +137,7 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
     "/admin/membership-capabilities",
     () => import("@/admin/members/capabilities/AdminMembershipCapabilitiesPage"),
   ),
+  route("/admin/store", () => import("@/admin/commerce/store/AdminStorePage")),
   route("/admin/user-points", () => import("@/admin/members/user-points/AdminUserPointsPage")),
   route(
     "/admin/stripe-products",
