@@ -2,13 +2,15 @@ import { invokeFunction, type Payload } from "./localApi";
 import { isRecord, readLike } from "./readLike";
 import { RequestError } from "./request";
 
+/** A function reply's content: its `data`, else the reply itself, else an empty record. */
+const contentOf = (reply: unknown): unknown => (isRecord(reply) && reply.data) || reply || {};
+
 /**
- * A function reply's content: its `data`, else the reply itself, else an empty record. With an
- * example it is read by that, and fails when it is no record or one of its lists is no list: a
- * screen would take it for "there are none".
+ * A function reply's content as a record. With an example it is read by that, and fails when it is
+ * no record or one of its lists is no list: a screen would take it for "there are none".
  */
 export function unwrapServiceReply<T extends object>(reply: unknown, example?: T): Partial<T> {
-  const content = (isRecord(reply) && reply.data) || reply || {};
+  const content = contentOf(reply);
   if (!example) return (isRecord(content) ? content : {}) as Partial<T>;
   const sent = content as Partial<T>;
   const read = readLike(sent, example);
@@ -21,16 +23,19 @@ export function unwrapServiceReply<T extends object>(reply: unknown, example?: T
   return read;
 }
 
-/** Calls a function, unwraps its reply and turns an inner `ok` of false into an error. */
-export async function callService<T extends object>(
+/** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
+export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
+  const content = contentOf(await invokeFunction(name, payload));
+  if (isRecord(content) && content.ok === false) {
+    throw new RequestError(String(content.error || `${name} failed`), 200, content);
+  }
+  return content;
+}
+
+/** The same for content that is a record, read by an example of it. */
+export const callService = async <T extends object>(
   name: string,
   payload: Payload = {},
   example?: T,
-): Promise<Partial<T>> {
-  const reply = await invokeFunction(name, payload);
-  const content: { ok?: boolean; error?: string } = unwrapServiceReply(reply, example);
-  if (content.ok === false) {
-    throw new RequestError(content.error || `${name} failed`, 200, content);
-  }
-  return content as Partial<T>;
-}
+): Promise<Partial<T>> =>
+  unwrapServiceReply({ data: await callForContent(name, payload) }, example);

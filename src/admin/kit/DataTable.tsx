@@ -17,12 +17,15 @@ interface DataTableProps<Row> {
   rows: readonly Row[];
   /** Likewise made once. */
   rowKey: (row: Row) => string;
+  /** The key of a row that stands out. */
+  selected?: string | undefined;
   /** Stands in the table's place for rows. */
   empty?: string;
 }
 
 /** Of thousands of rows it draws those that are being read. */
-export function DataTable<Row>({ columns, rows, rowKey, empty }: DataTableProps<Row>) {
+export function DataTable<Row>(props: DataTableProps<Row>) {
+  const { columns, rows, rowKey, selected, empty } = props;
   const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey);
   return (
     <Table>
@@ -37,7 +40,12 @@ export function DataTable<Row>({ columns, rows, rowKey, empty }: DataTableProps<
       </TableHeader>
       <TableBody>
         {shown.map((row) => (
-          <DataRow key={rowKey(row)} columns={columns} row={row} />
+          <DataRow
+            key={rowKey(row)}
+            columns={columns}
+            row={row}
+            isSelected={selected !== undefined && rowKey(row) === selected}
+          />
         ))}
         {hasMore && <tr ref={watchEnd} aria-hidden />}
         {rows.length === 0 && empty && (
@@ -55,11 +63,12 @@ export function DataTable<Row>({ columns, rows, rowKey, empty }: DataTableProps<
 interface DataRowProps<Row> {
   columns: readonly Column<Row>[];
   row: Row;
+  isSelected: boolean;
 }
 
-function PlainRow<Row>({ columns, row }: DataRowProps<Row>) {
+function PlainRow<Row>({ columns, row, isSelected }: DataRowProps<Row>) {
   return (
-    <TableRow>
+    <TableRow className="relative" aria-selected={isSelected || undefined}>
       {columns.map(({ title, cell, align, className }) => (
         <TableCell key={title} className={cn(align === "right" && "text-right", className)}>
           {cell(row)}

@@ -5,7 +5,7 @@ export function SandboxedHtml({ title, html }: { title: string; html: string }) 
       title={title}
       sandbox=""
       srcDoc={html}
-      className="h-96 w-full rounded-lg border border-border bg-white"
+      className="h-130 w-full rounded-lg border border-border bg-white"
     />
   );
 }

@@ -137,6 +137,9 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
     "/admin/membership-capabilities",
     () => import("@/admin/members/capabilities/AdminMembershipCapabilitiesPage"),
   ),
+  route("/admin/email", () => import("@/admin/email/AdminEmailPage")),
+  route("/admin/email-outbox", () => import("@/admin/email/outbox/AdminEmailOutboxPage")),
+  route("/admin/email-providers", () => import("@/admin/email/providers/AdminEmailProvidersPage")),
   route("/admin/store", () => import("@/admin/commerce/store/AdminStorePage")),
   route("/admin/user-points", () => import("@/admin/members/user-points/AdminUserPointsPage")),
   route(
@@ -149,9 +152,13 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   ),
 ];
 
+const isSamePath = (path: string, pathname: string) =>
+  path.includes(":") ? matchPath(path, pathname) !== null : path === pathname;
+
 /** The frame and the page that a path shows. */
-function partsOf(pathname: string): readonly LazyPage[] {
-  const matches = ({ path }: PageRoute) => matchPath(path, pathname) !== null;
+function partsOf(pathname: string, isLearner: boolean): readonly LazyPage[] {
+  if (pathname === "/" && !isLearner) return [guestHome];
+  const matches = ({ path }: PageRoute) => isSamePath(path, pathname);
   const isShareLink = isShortCodePath(pathname.slice(1));
   const fullPage = isShareLink ? challengeLanding : FULL_PAGE_ROUTES.find(matches);
   const page = [dashboard, ...LEARNER_ROUTES, ...ADMIN_ROUTES].find(matches);
@@ -159,11 +166,15 @@ function partsOf(pathname: string): readonly LazyPage[] {
 }
 
 /** Fetches the code that a path needs. A failure shows where the page renders. */
-export async function preloadPage(pathname: string): Promise<void> {
-  await Promise.allSettled(partsOf(pathname).map(({ preload }) => preload()));
+export async function preloadPage(pathname: string, isLearner: boolean): Promise<void> {
+  await Promise.allSettled(partsOf(pathname, isLearner).map(({ preload }) => preload()));
 }
 
 /** Asks for what a path shows first, as soon as its code is there. */
-export async function askFirst(pathname: string, session: Promise<AuthUser | null>): Promise<void> {
-  await Promise.allSettled(partsOf(pathname).map((part) => part.askFirst(session)));
+export async function askFirst(
+  pathname: string,
+  isLearner: boolean,
+  session: Promise<AuthUser | null>,
+): Promise<void> {
+  await Promise.allSettled(partsOf(pathname, isLearner).map((part) => part.askFirst(session)));
 }

@@ -1,0 +1,303 @@
+import { queryOptions } from "@tanstack/react-query";
+import { messageThenError } from "@/admin/kit/errorText";
+import { maybe } from "@/api/readLike";
+import { callForContent, callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
+import {
+  type EmailPlan,
+  type EmailTemplate,
+  normalizeTemplatePreview,
+  pickListField,
+  readDeliveryLog,
+  readOutboxEmail,
+  readPlan,
+  readPlanRun,
+  readRenderedEmail,
+  readSavedPlan,
+  readSavedTemplate,
+  readTemplate,
+  type EmailDeliveryLog,
+} from "./readEmail";
+
+const call = (action: string, fields: object = {}) =>
+  callForContent("adminEmailService", { action, ...fields });
+
+const callFor = <T extends object>(action: string, fields: object, example: T) =>
+  callService("adminEmailService", { action, ...fields }, example);
+
+const messageId = maybe({ provider_message_id: "", message_id: "" });
+const messageIdOf = ({ provider_message_id, message_id }: typeof messageId) =>
+  provider_message_id || message_id || "";
+
+// Providers
+
+const emailProvider = {
+  provider_key: "",
+  ...maybe({
+    display_name: "",
+    provider_type: "",
+    sender_email: "",
+    sender_name: "",
+    api_base_url: "",
+    priority: 0,
+    updated_at: "",
+    updated_by: "",
+    last_tested_at: "",
+    last_test_status: "",
+    last_test_error_code: "",
+  }),
+};
+export type EmailProvider = typeof emailProvider & {
+  enabled?: boolean;
+  /** The credential itself is only ever written. */
+  credential_configured?: boolean;
+};
+
+const sendingStatus = maybe({ active_provider_name: "", reason: "" });
+export type EmailSendingStatus = typeof sendingStatus & {
+  global_sending_enabled?: boolean;
+  credential_configured?: boolean;
+  ready?: boolean;
+};
+
+export const emailProvidersQuery = () =>
+  queryOptions({
+    queryKey: ["adminEmailProviders"],
+    staleTime: 0,
+    queryFn: async () => {
+      const example = { providers: [emailProvider], status: sendingStatus };
+      const { providers, status } = await callFor("listProviders", {}, example);
+      return {
+        providers: (providers ?? []) as EmailProvider[],
+        status: (status ?? {}) as EmailSendingStatus,
+      };
+    },
+  });
+
+const staleProviders = () => [["adminEmailProviders"]];
+
+export interface ProviderFields {
+  provider_key: string;
+  display_name: string;
+  sender_email: string;
+  sender_name: string;
+  api_base_url: string;
+  priority: number;
+  enabled: boolean;
+  /** Left out, the stored credential stays. */
+  api_key?: string;
+}
+
+export const providerCreation = write(
+  (fields: ProviderFields) => call("createProvider", { ...fields, provider_type: "smtp2go" }),
+  staleProviders,
+);
+export const providerWrite = write(
+  (fields: ProviderFields) => call("updateProvider", fields),
+  staleProviders,
+);
+export const providerSwitch = write(
+  (fields: { provider_key: string; enabled: boolean }) => call("setProviderEnabled", fields),
+  staleProviders,
+);
+export const providerTest = write(
+  async (fields: { provider_key: string; recipient_email: string }) =>
+    messageIdOf(await callFor("testProvider", fields, messageId)),
+  staleProviders,
+);
+
+// Templates
+
+export const emailTemplatesQuery = () =>
+  queryOptions({
+    queryKey: ["adminEmailTemplates"],
+    staleTime: 30_000,
+    queryFn: async () =>
+      pickListField(await call("listTemplates", { limit: 100 }), [
+        "templates",
+        "items",
+        "data",
+      ]).map(readTemplate),
+  });
+
+export interface TemplateFields {
+  template_key: string;
+  display_name: string;
+  category: string;
+  subject: string;
+  html_body: string;
+  text_body: string;
+  variables: unknown;
+  enabled: boolean;
+}
+
+interface TemplateSave {
+  /** Null for a new one. */
+  ref: EmailTemplate["ref"];
+  fields: TemplateFields;
+}
+
+export const templateWrite = write(
+  async ({ ref, fields }: TemplateSave) =>
+    readSavedTemplate(await call(ref ? "updateTemplate" : "createTemplate", { ...ref, ...fields })),
+  () => [["adminEmailTemplates"]],
+);
+
+/** A stored template by its reference, or one that has not been saved by its fields. */
+export type TemplateTarget = NonNullable<EmailTemplate["ref"]> | { template: TemplateFields };
+
+interface Rendering {
+  target: TemplateTarget;
+  variables: Record<string, unknown>;
+}
+
+export const templatePreview = write(async ({ target, variables }: Rendering) =>
+  normalizeTemplatePreview(await call("previewTemplate", { ...target, variables })),
+);
+
+export const templateTest = write(
+  async ({ target, ...fields }: Rendering & { recipient_email: string }) =>
+    messageIdOf(await callFor("testTemplate", { ...target, ...fields }, messageId)),
+);
+
+// Plans
+
+export const emailPlansQuery = () =>
+  queryOptions({
+    queryKey: ["adminEmailPlans"],
+    staleTime: 15_000,
+    queryFn: async () =>
+      pickListField(await call("listPlans", { limit: 100 }), ["plans", "items", "data"]).map(
+        readPlan,
+      ),
+  });
+
+export const planRunsQuery = ({ identity, ref }: EmailPlan) =>
+  queryOptions({
+    queryKey: ["adminEmailPlanRuns", identity],
+    enabled: ref !== null,
+    queryFn: async () =>
+      pickListField(await call("listPlanRuns", { ...ref, limit: 50 }), [
+        "runs",
+        "plan_runs",
+        "items",
+        "data",
+      ]).map(readPlanRun),
+  });
+
+export const planCreation = write(
+  async (fields: object) => readSavedPlan(await call("createPlan", fields)),
+  () => [["adminEmailPlans"]],
+);
+
+export const planExecution = write(
+  async ({ ref }: EmailPlan) => {
+    const fields = { ...ref, source: "admin_email_system" };
+    return (await callFor("executePlan", fields, maybe({ run_id: "" }))).run_id ?? "";
+  },
+  ({ identity }) => [["adminEmailPlans"], ["adminEmailPlanRuns", identity]],
+);
+
+// Outbox, suppressions and deliveries
+
+export const outboxQuery = (status: string) =>
+  queryOptions({
+    queryKey: ["adminEmailOutbox", status],
+    queryFn: async () =>
+      pickListField(await call("listOutbox", status ? { status } : {}), ["emails"]).map(
+        readOutboxEmail,
+      ),
+  });
+
+export const renderedEmailQuery = (outbox_id: string) =>
+  queryOptions({
+    queryKey: ["adminEmailRendering", outbox_id],
+    // Each look asks anew: the mail may have been sent since.
+    gcTime: 0,
+    queryFn: async () => readRenderedEmail(await call("getOutbox", { outbox_id })),
+  });
+
+const staleOutbox = () => [["adminEmailOutbox"], ["adminEmailDeliveryEvents"]];
+
+export const emailRetry = write(
+  (outbox_id: string) => call("retryEmail", { outbox_id }),
+  staleOutbox,
+);
+
+const sweepResult = maybe({ reason: "", claimed: 0, sent: 0, failed: 0, permanently_failed: 0 });
+type OutboxSweepResult = typeof sweepResult & { skipped?: boolean };
+
+export const outboxSweep = write(
+  (): Promise<OutboxSweepResult> => callFor("runOutboxSweep", {}, sweepResult),
+  staleOutbox,
+);
+
+const deliveryEvent = maybe({
+  id: "",
+  event_type: "",
+  recipient_email: "",
+  occurred_at: "",
+  received_at: "",
+});
+export type EmailDeliveryEvent = typeof deliveryEvent;
+
+export const deliveryEventsQuery = () =>
+  queryOptions({
+    queryKey: ["adminEmailDeliveryEvents"],
+    queryFn: async () =>
+      (await callFor("listDeliveryEvents", {}, { events: [deliveryEvent] })).events ?? [],
+  });
+
+const suppression = {
+  recipient_email: "",
+  ...maybe({ reason: "", source_event_id: "", created_at: "" }),
+};
+export type EmailSuppression = typeof suppression;
+
+export const suppressionsQuery = () =>
+  queryOptions({
+    queryKey: ["adminEmailSuppressions"],
+    queryFn: async () =>
+      (await callFor("listSuppressions", {}, { suppressions: [suppression] })).suppressions ?? [],
+  });
+
+const staleSuppressions = () => [["adminEmailSuppressions"]];
+
+export const suppressionCreation = write(
+  (recipient_email: string) => call("addSuppression", { recipient_email, note: null }),
+  staleSuppressions,
+);
+export const suppressionRemoval = write(
+  (recipient_email: string) => call("removeSuppression", { recipient_email }),
+  staleSuppressions,
+);
+
+/** Older backends keep the providers' events but no logs. */
+export function isDeliveryLogsUnsupported(error: unknown): boolean {
+  const text = messageThenError("")(error).toLowerCase();
+  return ["unknown action", "not found", "listdeliverylogs"].some((part) => text.includes(part));
+}
+
+interface DeliveryLogs {
+  logs: EmailDeliveryLog[];
+  isFallback: boolean;
+}
+
+export const deliveryLogsQuery = (search: string, status: string) =>
+  queryOptions({
+    queryKey: ["adminEmailDeliveryLogs", search, status],
+    staleTime: 10_000,
+    queryFn: async (): Promise<DeliveryLogs> => {
+      const read = (reply: unknown) =>
+        pickListField(reply, ["logs", "delivery_logs", "events", "items", "data"]).map(
+          readDeliveryLog,
+        );
+      try {
+        const fields = { limit: 200, search, ...(status && { status }) };
+        return { logs: read(await call("listDeliveryLogs", fields)), isFallback: false };
+      } catch (error) {
+        if (!isDeliveryLogsUnsupported(error)) throw error;
+        return { logs: read(await call("listDeliveryEvents", { limit: 200 })), isFallback: true };
+      }
+    },
+  });

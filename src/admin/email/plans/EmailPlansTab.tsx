@@ -1,0 +1,154 @@
+import { useQuery } from "@tanstack/react-query";
+import { useMemo, useState } from "react";
+import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { messageThenError } from "@/admin/kit/errorText";
+import { formatAdminLocaleTime } from "@/admin/kit/times";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { SectionHead } from "@/ui/SectionHead";
+import { PageSpinner } from "@/ui/Spinner";
+import { emailPlansQuery, planExecution } from "../api/adminEmail";
+import type { EmailPlan } from "../api/readEmail";
+import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
+import { EMPTY_PLAN, PlanForm } from "./PlanForm";
+import { PlanStats } from "./PlanStats";
+
+interface RowActions {
+  onSelect: (plan: EmailPlan) => void;
+  onExecute: (plan: EmailPlan) => void;
+  /** The plan that is being executed. */
+  running: string | undefined;
+}
+
+const planColumns = ({ onSelect, onExecute, running }: RowActions): Column<EmailPlan>[] => [
+  {
+    title: "Plan",
+    cell: (plan) => (
+      <button type="button" className="text-left" onClick={() => onSelect(plan)}>
+        <span className="block font-medium">{plan.title}</span>
+        <span className="block font-mono text-xs text-muted-foreground">{plan.key}</span>
+        <span className="block text-xs text-muted-foreground">
+          {`template: ${plan.template || "—"}`}
+        </span>
+      </button>
+    ),
+  },
+  { title: "Type", cell: ({ type }) => <Badge variant="outline">{type}</Badge> },
+  {
+    title: "Schedule",
+    cell: ({ schedule, scheduled }) => (
+      <>
+        {schedule}
+        <span className="block text-xs whitespace-nowrap text-muted-foreground">
+          {formatAdminLocaleTime(scheduled)}
+        </span>
+      </>
+    ),
+  },
+  {
+    title: "Stats",
+    className: "whitespace-nowrap",
+    cell: ({ stats }) => (
+      <>
+        {`${stats.sent}/${stats.recipients} sent`}
+        <span className="block text-xs text-muted-foreground">{`${stats.failed} failed`}</span>
+      </>
+    ),
+  },
+  {
+    title: "操作",
+    cell: (plan) => (
+      <span className="flex gap-2">
+        <Button variant="outline" size="sm" onClick={() => onSelect(plan)}>
+          查看
+        </Button>
+        <Button
+          size="sm"
+          busy={running === plan.identity}
+          disabled={running !== undefined}
+          onClick={() => onExecute(plan)}
+        >
+          执行
+        </Button>
+      </span>
+    ),
+  },
+];
+
+const rowKey = ({ identity }: EmailPlan) => identity;
+
+export function EmailPlansTab() {
+  const { data: plans = [], isPending, error } = useQuery(emailPlansQuery());
+  const [isCreating, setCreating] = useState(false);
+  const [entry, setEntry] = useState(EMPTY_PLAN);
+  const [chosen, setChosen] = useState<EmailPlan | null>(null);
+  const { run, busyWith } = useAction(planExecution, {
+    done: (runId) => `Plan 已提交执行${runId && `（Run ${runId}）`}`,
+    failed: messageThenError("Plan 执行失败"),
+    onDone: (_runId, plan) => setChosen(plan),
+  });
+  const running = busyWith?.identity;
+  const columns = useMemo(
+    () =>
+      planColumns({
+        onSelect: setChosen,
+        onExecute: (plan) => (plan.ref ? run(plan) : void say("error", "该 Plan 缺少可执行 ID")),
+        running,
+      }),
+    [run, running],
+  );
+  // Its counts change while it is looked at.
+  const selected = plans.find(({ identity }) => identity === chosen?.identity) ?? chosen;
+
+  return (
+    <div className="space-y-5">
+      <SectionHead
+        title="Email Plans"
+        description="Broadcast 与 Activation Code 共用同一 Plan → Outbox 链路；周期字段和 Report Generator 插槽已预留。"
+        actions={
+          <Button
+            variant={isCreating ? "outline" : "default"}
+            aria-expanded={isCreating}
+            onClick={() => setCreating(!isCreating)}
+          >
+            {isCreating ? "收起创建" : "创建 Plan"}
+          </Button>
+        }
+      />
+      {isCreating && (
+        <PlanForm
+          entry={entry}
+          onChange={setEntry}
+          disabled={running !== undefined}
+          onCreated={(plan) => {
+            setEntry(EMPTY_PLAN);
+            setCreating(false);
+            setChosen(plan);
+          }}
+        />
+      )}
+      {isPending ? (
+        <PageSpinner label="正在读取 Plans…" className="min-h-60" />
+      ) : (
+        <>
+          {error && <EmailActionUnavailableAlert action="listPlans" error={error} />}
+          <div className="grid items-start gap-6 xl:grid-cols-[1fr_22rem]">
+            <section className="min-w-0 space-y-3">
+              <SectionHead title="Plans" actions={<Badge>{plans.length}</Badge>} />
+              <DataTable
+                columns={columns}
+                rows={plans}
+                rowKey={rowKey}
+                selected={selected?.identity}
+                empty="暂无 Email Plan"
+              />
+            </section>
+            <PlanStats plan={selected} />
+          </div>
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,74 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import { messageFirst } from "@/admin/kit/errorText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { Loaded } from "@/ui/Loaded";
+import { SectionHead } from "@/ui/SectionHead";
+import { emailProvidersQuery, type EmailSendingStatus } from "../api/adminEmail";
+import { EmailProviderCard } from "./EmailProviderCard";
+import { EmailProviderEditor } from "./EmailProviderEditor";
+
+function SendingStatus({ status }: { status: EmailSendingStatus }) {
+  const cells = {
+    邮件总开关: status.global_sending_enabled ? "Enabled" : "Disabled",
+    "Active Provider": status.active_provider_name || "—",
+    Credential: status.credential_configured ? "Configured" : "Not configured",
+    "Provider Status": status.ready ? "Ready" : status.reason || "Not configured",
+  };
+  return (
+    <Card>
+      <CardContent>
+        <dl className="grid grid-cols-2 gap-4 lg:grid-cols-4">
+          {Object.entries(cells).map(([label, value]) => (
+            <div key={label}>
+              <dt className="text-xs text-muted-foreground">{label}</dt>
+              <dd className="font-medium wrap-anywhere">{value}</dd>
+            </div>
+          ))}
+        </dl>
+      </CardContent>
+    </Card>
+  );
+}
+
+/** The providers of outgoing mail: a page of its own, and a part of the mail system's. */
+export function ProvidersView() {
+  const [isAdding, setAdding] = useState(false);
+  const failed = (error: Error) => `Provider 列表加载失败：${messageFirst("操作失败")(error)}`;
+  return (
+    <Loaded query={useQuery(emailProvidersQuery())} failed={failed}>
+      {({ providers, status }) => (
+        <div className="space-y-5">
+          <SectionHead
+            title="Email Provider 管理"
+            description="统一管理邮件发送 Provider。API Key 只写入服务端，列表和响应永不返回完整凭证。"
+            actions={
+              <Button
+                variant={isAdding ? "outline" : "default"}
+                aria-expanded={isAdding}
+                onClick={() => setAdding(!isAdding)}
+              >
+                <Plus aria-hidden />
+                新增 Provider
+              </Button>
+            }
+          />
+          <SendingStatus status={status} />
+          {isAdding && <EmailProviderEditor onClose={() => setAdding(false)} />}
+          {providers.length === 0 && (
+            <Alert>
+              尚未配置数据库 Email Provider。Worker 仍会在数据库完全为空时使用 legacy SMTP2GO env
+              fallback。
+            </Alert>
+          )}
+          {providers.map((provider) => (
+            <EmailProviderCard key={provider.provider_key} provider={provider} />
+          ))}
+        </div>
+      )}
+    </Loaded>
+  );
+}

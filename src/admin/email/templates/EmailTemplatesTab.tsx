@@ -1,0 +1,147 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import { messageThenError } from "@/admin/kit/errorText";
+import { useAction } from "@/session/useAction";
+import { Alert } from "@/ui/Alert";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { cn } from "@/ui/cn";
+import { SectionHead } from "@/ui/SectionHead";
+import { PageSpinner } from "@/ui/Spinner";
+import { emailTemplatesQuery, templateWrite } from "../api/adminEmail";
+import type { EmailTemplate } from "../api/readEmail";
+import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
+import { TemplateEditor } from "./TemplateEditor";
+import { templateVariablesToText } from "./templateVariables";
+
+const EMAIL_TEMPLATE_DEFAULTS = {
+  template_key: "",
+  display_name: "",
+  category: "transactional",
+  subject: "",
+  html_body: "",
+  text_body: "",
+  /** As the declaration is typed. */
+  variables: "",
+  enabled: true,
+};
+export type TemplateForm = typeof EMAIL_TEMPLATE_DEFAULTS;
+
+const emailTemplateToForm = (template: EmailTemplate): TemplateForm => ({
+  template_key: template.template_key,
+  display_name: template.display_name,
+  category: template.category,
+  subject: template.subject,
+  html_body: template.html_body,
+  text_body: template.text_body,
+  variables: templateVariablesToText(template.variables),
+  enabled: template.enabled,
+});
+
+interface TemplateListProps {
+  templates: readonly EmailTemplate[];
+  selected: string | undefined;
+  onSelect: (template: EmailTemplate) => void;
+}
+
+function TemplateList({ templates, selected, onSelect }: TemplateListProps) {
+  return (
+    <section className="space-y-3">
+      <SectionHead title="模板列表" actions={<Badge>{templates.length}</Badge>} />
+      {templates.length === 0 && (
+        <p className="text-sm text-muted-foreground">暂无 Template；可以直接创建第一个模板。</p>
+      )}
+      <ul className="space-y-2">
+        {templates.map((template) => (
+          <li key={template.identity}>
+            <button
+              type="button"
+              aria-current={template.identity === selected}
+              onClick={() => onSelect(template)}
+              className={cn(
+                "w-full rounded-lg border border-border bg-card p-3 text-left hover:bg-accent/50",
+                template.identity === selected && "border-primary bg-primary/6",
+              )}
+            >
+              <span className="flex items-start justify-between gap-2">
+                <span className="min-w-0 font-medium wrap-anywhere">{template.title}</span>
+                <Badge variant={template.enabled ? "success" : "outline"}>
+                  {template.enabled ? "Enabled" : "Disabled"}
+                </Badge>
+              </span>
+              <span className="block font-mono text-xs wrap-anywhere text-muted-foreground">
+                {template.identity || "未命名 key"}
+              </span>
+              <span className="block text-xs text-muted-foreground">
+                {`${template.category} · v${template.version}`}
+              </span>
+            </button>
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+export function EmailTemplatesTab() {
+  const { data: templates = [], isPending, error } = useQuery(emailTemplatesQuery());
+  const [template, setTemplate] = useState<EmailTemplate | null>(null);
+  const [form, setForm] = useState(EMAIL_TEMPLATE_DEFAULTS);
+  // Each choice begins with new test values, also the choice of the same template.
+  const [turn, setTurn] = useState(0);
+  const show = (next: EmailTemplate | null) => {
+    setTemplate(next);
+    setForm(next ? emailTemplateToForm(next) : EMAIL_TEMPLATE_DEFAULTS);
+  };
+  const select = (next: EmailTemplate | null) => {
+    show(next);
+    setTurn(turn + 1);
+  };
+  const save = useAction(templateWrite, {
+    done: (_saved, { ref }) => (ref ? "Template 已更新" : "Template 已创建"),
+    failed: messageThenError("Template 保存失败"),
+    onDone: (saved, { ref }) => {
+      // Someone who has gone on to another template keeps what he is typing there.
+      if (saved && ref === (template?.ref ?? null)) show(saved);
+    },
+  });
+
+  return (
+    <div className="space-y-5">
+      <SectionHead
+        title="Email Templates"
+        description="集中管理 Subject、HTML、Plain Text 和变量；Preview 使用隔离 iframe，避免后台预览执行模板脚本。"
+        actions={
+          <Button onClick={() => select(null)}>
+            <Plus aria-hidden />
+            新增 Template
+          </Button>
+        }
+      />
+      <Alert title="Template 预览怎么用">
+        ① 编辑 HTML Body 源码；② 在下方“测试变量”填写 JSON；③ 点击“生成可视化预览”；④
+        在右侧大窗口查看最终邮件外观。Preview 只渲染，不会发送邮件。
+      </Alert>
+      {isPending ? (
+        <PageSpinner label="正在读取 Templates…" className="min-h-60" />
+      ) : (
+        <>
+          {error && <EmailActionUnavailableAlert action="listTemplates" error={error} />}
+          <div className="grid gap-6 xl:grid-cols-[18rem_1fr]">
+            <TemplateList templates={templates} selected={template?.identity} onSelect={select} />
+            <TemplateEditor
+              key={turn}
+              template={template}
+              form={form}
+              onChange={(changes) => setForm({ ...form, ...changes })}
+              isSaving={save.busy}
+              onSave={save.run}
+              onNew={() => select(null)}
+            />
+          </div>
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,213 @@
+import { useState, type ComponentProps, type FormEvent } from "react";
+import { messageThenError } from "@/admin/kit/errorText";
+import { SandboxedHtml } from "@/admin/kit/SandboxedHtml";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { SectionHead } from "@/ui/SectionHead";
+import { Textarea } from "@/ui/Textarea";
+import {
+  templatePreview,
+  templateTest,
+  type TemplateFields,
+  type TemplateTarget,
+} from "../api/adminEmail";
+import type { EmailTemplate, TemplatePreview } from "../api/readEmail";
+import { inBrackets } from "../inBrackets";
+import type { TemplateForm } from "./EmailTemplatesTab";
+import {
+  buildSampleTemplateVariables,
+  parseJsonObjectText,
+  parseTemplateVariablesText,
+} from "./templateVariables";
+import { TestVariables } from "./TestVariables";
+import { wrapEmailPreviewHtml } from "./wrapEmailPreviewHtml";
+
+const emailTemplateFormToPayload = (form: TemplateForm): TemplateFields => ({
+  ...form,
+  template_key: form.template_key.trim(),
+  display_name: form.display_name.trim(),
+  category: form.category.trim() || "transactional",
+  variables: parseTemplateVariablesText(form.variables),
+});
+
+interface TemplateEditorProps {
+  /** Null: a new one. */
+  template: EmailTemplate | null;
+  form: TemplateForm;
+  onChange: (changes: Partial<TemplateForm>) => void;
+  isSaving: boolean;
+  onSave: (save: { ref: EmailTemplate["ref"]; fields: TemplateFields }) => void;
+  onNew: () => void;
+}
+
+export function TemplateEditor(props: TemplateEditorProps) {
+  const { template, form, onChange, isSaving, onSave, onNew } = props;
+  const [values, setValues] = useState(() => buildSampleTemplateVariables(form.variables));
+  const [preview, setPreview] = useState<TemplatePreview | null>(null);
+  const rendering = useAction(templatePreview, {
+    done: "Preview 已生成",
+    failed: messageThenError("Template Preview 失败"),
+    onDone: setPreview,
+  });
+  const test = useAction(templateTest, {
+    done: (messageId) => `Template 测试发送成功${inBrackets(messageId)}`,
+    failed: messageThenError("Template Test Send 失败"),
+  });
+  const isBusy = isSaving || rendering.busy || test.busy;
+
+  const save = (event: FormEvent) => {
+    event.preventDefault();
+    const fields = emailTemplateFormToPayload(form);
+    if (!fields.template_key || !fields.display_name || !fields.subject) {
+      return void say("error", "请填写 Template Key、显示名称和 Subject");
+    }
+    return onSave({ ref: template?.ref ?? null, fields });
+  };
+
+  /** What a preview or a test is of, and its values; null once the reason against it has been said. */
+  const prepare = () => {
+    const variables = parseJsonObjectText(values);
+    const target: TemplateTarget | null = template
+      ? template.ref
+      : { template: emailTemplateFormToPayload(form) };
+    if (variables && target) return { target, variables };
+    void say("error", variables ? "请先选择或保存一个 Template" : "测试变量必须是 JSON 对象");
+    return null;
+  };
+  const render = () => {
+    const prepared = prepare();
+    if (prepared) rendering.run(prepared);
+  };
+  const sendTest = (address: string) => {
+    const recipient_email = address.trim();
+    if (!recipient_email) return void say("error", "请输入测试收件地址");
+    const prepared = prepare();
+    return prepared && test.run({ ...prepared, recipient_email });
+  };
+
+  const text = (field: keyof Omit<TemplateForm, "enabled">) => ({
+    value: form[field],
+    onChange: ({ target }: { target: { value: string } }) => onChange({ [field]: target.value }),
+  });
+  const input = (
+    field: keyof Omit<TemplateForm, "enabled">,
+    label: string,
+    more: ComponentProps<typeof Input> = {},
+  ) => (
+    <Field label={label}>
+      <Input autoComplete="off" {...more} {...text(field)} />
+    </Field>
+  );
+  const source = (field: keyof Omit<TemplateForm, "enabled">, label: string, example: string) => (
+    <Field label={label}>
+      <Textarea
+        rows={5}
+        spellCheck={false}
+        className="font-mono text-sm"
+        placeholder={example}
+        {...text(field)}
+      />
+    </Field>
+  );
+
+  return (
+    <div className="min-w-0 space-y-5">
+      <form onSubmit={save}>
+        {/* What was typed while a save runs would be lost to what comes back. */}
+        <fieldset disabled={isSaving} className="min-w-0 space-y-4">
+          <SectionHead
+            title={template ? `编辑 ${template.identity}` : "Template 编辑器"}
+            actions={
+              template && (
+                <Button variant="outline" size="sm" onClick={onNew}>
+                  新建模式
+                </Button>
+              )
+            }
+          />
+          <div className="grid gap-4 md:grid-cols-3">
+            {input("template_key", "Internal Key", {
+              placeholder: "email_verification",
+              disabled: template !== null,
+            })}
+            {input("display_name", "Display Name", { placeholder: "邮箱验证" })}
+            {input("category", "Category", { placeholder: "transactional" })}
+          </div>
+          <Checkbox
+            label="启用 Template"
+            checked={form.enabled}
+            onCheckedChange={(enabled) => onChange({ enabled })}
+          />
+          {input("subject", "Subject", { placeholder: "验证您的 {{user_name}} 邮箱" })}
+          {source("html_body", "HTML Body（源码）", "<h1>...</h1>")}
+          <figure className="space-y-2">
+            <p className="flex items-center gap-2 text-sm font-medium">
+              HTML Body（可视化预览）
+              <Badge variant={preview?.html ? "success" : "outline"}>
+                {preview?.html ? "已生成" : "待生成"}
+              </Badge>
+            </p>
+            {preview?.html ? (
+              <SandboxedHtml
+                title="Template HTML visual preview"
+                html={wrapEmailPreviewHtml(preview.html)}
+              />
+            ) : (
+              <p className="rounded-lg border border-dashed border-input px-4 py-10 text-center text-sm text-muted-foreground">
+                请先在下方填写测试变量，再点击“生成可视化预览”。
+              </p>
+            )}
+            <figcaption className="text-xs text-muted-foreground">
+              按邮件阅读宽度显示渲染后的 HTML
+            </figcaption>
+          </figure>
+          {source("text_body", "Plain-text Body", "您好，{{user_name}}…")}
+          {source(
+            "variables",
+            "Template Variables（逗号/换行或 JSON）",
+            'verifyUrl, expiryHours 或 [{"key":"verifyUrl","required":true}]',
+          )}
+          <Button type="submit" busy={isSaving} disabled={isBusy}>
+            {saveLabel(isSaving, template !== null)}
+          </Button>
+        </fieldset>
+      </form>
+      <TestVariables
+        declaration={form.variables}
+        values={values}
+        onValues={setValues}
+        disabled={isBusy}
+        isSending={test.busy}
+        onSend={sendTest}
+        isRendering={rendering.busy}
+        onRender={render}
+      />
+      <Card>
+        <CardContent className="space-y-3">
+          <SectionHead title="渲染结果" />
+          {preview ? (
+            <dl className="space-y-3 text-sm">
+              <dt className="text-xs text-muted-foreground">Subject</dt>
+              <dd className="font-medium">{preview.subject || "—"}</dd>
+              <dt className="text-xs text-muted-foreground">Plain Text</dt>
+              <dd className="whitespace-pre-wrap">{preview.text || "—"}</dd>
+            </dl>
+          ) : (
+            <p className="text-sm text-muted-foreground">填写正确变量后点击 Preview</p>
+          )}
+        </CardContent>
+      </Card>
+    </div>
+  );
+}
+
+function saveLabel(isSaving: boolean, isStored: boolean): string {
+  if (isSaving) return "保存中…";
+  return isStored ? "保存修改" : "创建 Template";
+}

@@ -1,0 +1,98 @@
+import { expect, test } from "./support";
+
+test.beforeEach(async ({ backend }, { project }) => {
+  test.skip(project.name === "phone", "Administrators sit at a desk.");
+  await backend.signIn("admin");
+});
+
+test("a template is written, looked at without running its scripts, and mailed by a plan", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/email");
+  await page.getByRole("tab", { name: /^Templates/ }).click();
+  await page.getByLabel("Internal Key").fill("spring");
+  await page.getByLabel("Display Name").fill("春季问候");
+  await page.getByLabel("Subject").fill("{{user_name}}，春天好");
+  await page
+    .getByLabel("HTML Body（源码）")
+    .fill("<h1>春天好，{{user_name}}</h1><script>document.body.textContent = 'ran'</script>");
+  await page.getByLabel(/^Template Variables/).fill('[{"key":"user_name","required":true}]');
+  await page.getByLabel(/用户名称/).fill("<小林>");
+  await page.getByRole("button", { name: "生成可视化预览" }).click();
+  const frame = page.frameLocator('[title="Template HTML visual preview"]');
+  await expect(frame.getByRole("heading", { name: "春天好，<小林>" })).toBeVisible();
+  await page.getByRole("button", { name: "创建 Template" }).dblclick();
+  await expect(page.getByRole("heading", { name: "编辑 spring" })).toBeVisible();
+  await expect(page.getByLabel(/用户名称/)).toHaveValue("<小林>");
+  expect(await backend.calls("adminEmailService.createTemplate")).toHaveLength(1);
+
+  await page.getByRole("tab", { name: /^Plans/ }).click();
+  await page.getByRole("button", { name: "创建 Plan" }).click();
+  await page.getByLabel("Plan Name").fill("Spring letter");
+  await expect(page.getByLabel(/^Plan Key/)).toHaveValue("spring_letter");
+  await page.getByLabel(/^Template Key/).fill("spring");
+  await page
+    .getByLabel(/^Manual recipients/)
+    .fill("Free@example.com; quiet@example.com\nlost@unreachable.example");
+  await page.getByRole("button", { name: "创建 Plan" }).click();
+  const plan = page.getByRole("row", { name: /Spring letter/ });
+  await plan.getByRole("button", { name: "执行" }).click();
+  await expect(page.getByText(/sent 0 · failed 0/)).toBeVisible();
+  await expect(plan).toContainText("0/3 sent");
+
+  await page.getByRole("tab", { name: /^Outbox/ }).click();
+  await page.getByPlaceholder("邮箱地址").fill(" quiet@example.com ");
+  await page.getByRole("button", { name: "手动抑制" }).click();
+  await expect(page.getByRole("button", { name: "解除" })).toBeVisible();
+  const sending = page.getByRole("button", { name: /^发送总开关/ });
+  await sending.click();
+  await expect(sending).toHaveText("发送总开关：已停用");
+  const sweep = page.getByRole("button", { name: "立即扫描发送" });
+  await sweep.click();
+  await expect(page.getByText("未执行：email_sending_disabled")).toBeVisible();
+  await sending.click();
+  await sweep.click();
+  await expect(page.getByText("扫描完成：认领 3，成功 1，重试 1，永久失败 0")).toBeVisible();
+  await sweep.click();
+  const mail = (address: string) =>
+    page.getByRole("row", { name: new RegExp(`Spring.*${address}|${address}.*Spring`) });
+  await expect(mail("quiet@")).toContainText("cancelled");
+  await expect(mail("lost@")).toContainText("permanently_failed");
+  await mail("lost@").getByRole("button", { name: "重试" }).click();
+  await expect(mail("lost@")).toContainText("queued");
+
+  await mail("free@").getByRole("button", { name: "查看邮件" }).click();
+  const letter = page.getByRole("dialog", { name: "Rendered Email 详情" });
+  await expect(letter.getByText("free，春天好")).toBeVisible();
+  await letter.getByRole("button", { name: "关闭详情" }).click();
+  await expect(letter).toBeHidden();
+});
+
+test("a backend without delivery logs shows the providers' events", async ({ page, backend }) => {
+  await backend.fail({
+    name: "adminEmailService.listDeliveryLogs",
+    times: 9,
+    status: 400,
+    body: { error: "Unknown action: listDeliveryLogs" },
+  });
+  await page.goto("/admin/email");
+  await page.getByRole("tab", { name: /^Delivery Logs/ }).click();
+  await expect(page.getByText("兼容现有 listDeliveryEvents")).toBeVisible();
+  await expect(page.getByText("没有匹配的投递日志")).toBeVisible();
+});
+
+test("a provider keeps its key, and its place when the priority is emptied", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/email-providers");
+  await page.getByRole("button", { name: "编辑" }).click();
+  await page.getByLabel(/^Priority/).fill("");
+  await page.getByLabel(/^API Key/).fill("  ");
+  await page.getByRole("button", { name: "保存" }).click();
+  await expect(page.getByText("Provider 已保存")).toBeVisible();
+  const [save] = await backend.calls("adminEmailService.updateProvider");
+  expect(save?.payload).toMatchObject({ priority: 100 });
+  expect(save?.payload).not.toHaveProperty("api_key");
+});
