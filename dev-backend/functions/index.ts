@@ -18,7 +18,7 @@ import { entitlementsAdminFunctions } from "./admin/entitlementsAdmin";
 import { stripeProductsFunctions, stripeProductsRoutes } from "./admin/stripeProducts";
 import { resellersAdminFunctions, resellersAdminRoutes } from "./admin/resellersAdmin";
 import { paymentProvidersFunctions, paymentProvidersRoutes } from "./admin/paymentProviders";
-import { emailSystemFunctions, emailSystemRoutes } from "./admin/emailSystem";
+import { emailSystemFunctions } from "./admin/emailSystem";
 import { databaseReadinessFunctions } from "./admin/databaseReadiness";
 import { billingFunctions, billingRoutes } from "./commerce/billing";
 import { storeFunctions, storeRoutes } from "./commerce/store";
@@ -146,5 +146,4 @@ export const familyRoutes: Routes[] = [
   stripeProductsRoutes,
   resellersAdminRoutes,
   paymentProvidersRoutes,
-  emailSystemRoutes,
 ];

@@ -1,17 +1,8 @@
 import type { Page } from "@playwright/test";
-import { expect, test } from "./support";
+import { expect, hurryChats, test } from "./support";
 
 const answer = (page: Page, name: string | RegExp) => page.getByRole("button", { name });
 const chat = (page: Page) => page.getByRole("log");
-
-/** The chat types its posts for a second or two each; here it is in a hurry. */
-const hurry = (page: Page) =>
-  page.addInitScript(() => {
-    const wait = window.setTimeout;
-    const isTyping = (ms = 0) => ms >= 1400 && ms <= 2200;
-    window.setTimeout = ((run: () => void, ms?: number) =>
-      wait(run, isTyping(ms) ? 100 : ms)) as typeof setTimeout;
-  });
 
 async function wish(page: Page, text: string) {
   await page.getByRole("textbox").fill(text);
@@ -45,7 +36,7 @@ test("chosen scenes become dialogues, past an empty wallet and a reload", async 
   page,
   backend,
 }) => {
-  await hurry(page);
+  await hurryChats(page);
   await backend.signIn("paid");
   await page.goto("/custom-content");
   await wish(page, "A dialogue about returning a phone");
@@ -80,7 +71,7 @@ test("a passage whose reply was lost is not written twice, and is found in the l
   page,
   backend,
 }) => {
-  await hurry(page);
+  await hurryChats(page);
   await backend.signIn("paid");
   await page.goto("/custom-content");
   await wish(page, "A long passage about moving house");
@@ -116,7 +107,7 @@ test("a step that fails before there is a result is offered again, and a lost pr
   page,
   backend,
 }) => {
-  await hurry(page);
+  await hurryChats(page);
   await backend.signIn("paid");
   await page.goto("/custom-content");
   await wish(page, "A dialogue about returning a phone");
@@ -140,7 +131,7 @@ test("a step that fails before there is a result is offered again, and a lost pr
 });
 
 test("the newest post stays in sight until the reader scrolls up", async ({ page, backend }) => {
-  await hurry(page);
+  await hurryChats(page);
   await backend.signIn("paid");
   await page.setViewportSize({ width: 600, height: 560 });
   await page.goto("/custom-content");

@@ -67,6 +67,15 @@ export class Backend {
   }
 }
 
+/** Chats type their posts for a second or two each; afterwards they are in a hurry. */
+export const hurryChats = (page: Page) =>
+  page.addInitScript(() => {
+    const wait = window.setTimeout;
+    const isTyping = (ms = 0) => ms >= 1400 && ms <= 2200;
+    window.setTimeout = ((run: () => void, ms?: number) =>
+      wait(run, isTyping(ms) ? 100 : ms)) as typeof setTimeout;
+  });
+
 /** Marks the main roads: they are also walked with replies in the other forms a backend may choose. */
 export const BOTH_MOODS = "@both-moods";
 

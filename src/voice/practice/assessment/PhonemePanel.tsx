@@ -10,6 +10,10 @@ interface PhonemePanelProps {
   phonemes: AssessedWord["phonemes"];
 }
 
+/** It opens below the text, where there may be no room left. */
+const showWhole = (panel: HTMLElement | null) =>
+  panel?.scrollIntoView({ block: "nearest", behavior: "smooth" });
+
 /** The sounds of one word, with help for those that went wrong. */
 export function PhonemePanel({ word, phonemes }: PhonemePanelProps) {
   const { t } = useI18n();
@@ -23,7 +27,7 @@ export function PhonemePanel({ word, phonemes }: PhonemePanelProps) {
   const guide = openIndex === null ? null : sounds[openIndex]?.guide;
 
   return (
-    <section className="animate-fade-in rounded-2xl bg-muted/70 p-4">
+    <section ref={showWhole} className="animate-fade-in rounded-2xl bg-muted/70 p-4">
       <h3 className="text-sm font-medium">{t("voice.result.phonemeHeading", { word })}</h3>
       <ul className="mt-3 flex flex-wrap gap-2">
         {sounds.map((sound, index) => (

@@ -38,7 +38,10 @@ export type PcmRecorder = ReturnType<typeof createPcmRecorder>;
  * Records speech, again and again. Between two recordings it holds no microphone and no context. A
  * stream that `getStream` gives stays with its owner, who ends it.
  */
-export function createPcmRecorder(getStream?: () => Promise<MediaStream>) {
+export function createPcmRecorder(
+  getStream?: () => Promise<MediaStream>,
+  tapInto: typeof openWorkletTap = openWorkletTap,
+) {
   const energyListeners = new Set<(frame: EnergyFrame) => void>();
   const lossListeners = new Set<() => void>();
   let capture: Capture | undefined;
@@ -81,7 +84,7 @@ export function createPcmRecorder(getStream?: () => Promise<MediaStream>) {
   }
 
   const openTap = (stream: MediaStream, opened: Capture) =>
-    openWorkletTap(stream, (block) => receive(opened, block)).catch((error: unknown) => {
+    tapInto(stream, (block) => receive(opened, block)).catch((error: unknown) => {
       throw recorderError("AUDIOWORKLET_FAILED", error);
     });
 

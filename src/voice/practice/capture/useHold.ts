@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type PointerEvent, useEffect, useRef } from "react";
+import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef } from "react";
 
 interface HoldHandlers {
   onStart: () => void;
@@ -24,7 +24,9 @@ export function useHold({ onStart, onComplete, onAbort }: HoldHandlers) {
     onStart();
   };
 
-  useEffect(() => {
+  // Once the button is removed, the pointer is lost too, which must not pass for letting go: so the
+  // listeners have to be gone at the same moment.
+  useLayoutEffect(() => {
     const end = (outcome: () => void, by = heldBy.current) => {
       if (heldBy.current === null || heldBy.current !== by) return;
       heldBy.current = null;

@@ -16,10 +16,14 @@ function slide(posts: HTMLElement, distance: number): void {
  */
 function restingTop(area: HTMLElement): number {
   const end = area.scrollHeight - area.clientHeight;
-  const current = area.querySelector("[data-current]");
-  if (!current) return end;
-  const distance = current.getBoundingClientRect().top - area.getBoundingClientRect().top;
-  return Math.min(end, area.scrollTop + distance - CURRENT_MARGIN_PX);
+  let top = -CURRENT_MARGIN_PX;
+  let part = area.querySelector<HTMLElement>("[data-current]");
+  if (!part) return end;
+  // Not by what is seen: the posts may be on their way up.
+  for (; part && part !== area; part = part.offsetParent as HTMLElement | null) {
+    top += part.offsetTop;
+  }
+  return Math.min(end, top);
 }
 
 /**
@@ -30,7 +34,7 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
   const area = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const following = useRef(true);
-  /** Something was unfolded to be read, and must not run away from the eyes. */
+  /** Something was unfolded to be read, or is being filled in, and must not run away from the eyes. */
   const unfolded = useRef(false);
   const last = useRef({ top: 0, height: 0 });
   /** The epoch in which the reader has scrolled up; the next one ends that. */
@@ -84,7 +88,8 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
   };
 
   const onClick = ({ target }: { target: EventTarget }) => {
-    if (target instanceof Element && target.closest("[aria-expanded]")) unfolded.current = true;
+    if (target instanceof Element && target.closest("[aria-expanded], form"))
+      unfolded.current = true;
   };
 
   const catchUp = () => {

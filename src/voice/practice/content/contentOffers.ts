@@ -1,7 +1,8 @@
 import type { Translate } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import type { DialogueDraft } from "../api/customContent";
-import type { ChatChoice, ChatOption, PostMessage } from "../chat/chatTypes";
+import type { PostMessage } from "../chat/chatTypes";
+import type { ChatOffer } from "../chat/toChoice";
 import { describeRequirement } from "./describeRequirement";
 import type { ProjectContent } from "./useProjectContent";
 
@@ -34,27 +35,18 @@ export interface ContentChat {
   onBackToList: (() => void) | undefined;
 }
 
-interface Offer extends ChatOption {
-  run: () => void;
-}
-
-export const toChoice = (offers: readonly Offer[]): ChatChoice => ({
-  options: offers,
-  onSelect: ({ key }) => offers.find((offer) => offer.key === key)?.run(),
-});
-
 /** What can be done next: the first that applies, from what is in sight down to an empty beginning. */
-export function contentOffers(chat: ContentChat): Offer[] {
+export function contentOffers(chat: ContentChat): ChatOffer[] {
   const { t, content, place, busy, post, move, navigate, onLeave, onBackToList } = chat;
   const { requirement, passage } = content;
   const { dialogue, outOfPoints } = place;
 
-  const offer = (key: string, label: MessageKey, run: () => void): Offer => ({
+  const offer = (key: string, label: MessageKey, run: () => void): ChatOffer => ({
     key,
     label: t(label),
     run,
   });
-  const lookAround = (run: () => void, key = "up"): Offer => ({
+  const lookAround = (run: () => void, key = "up"): ChatOffer => ({
     ...offer(key, "chat.lookAround", run),
     pinned: true,
   });

@@ -52,7 +52,7 @@ export function Waveform({ player }: { player: ReferencePlayer }) {
     <div
       ref={box}
       onPointerUp={(event) => player.seek(timeAt(event))}
-      className="relative h-20 touch-pan-y overflow-hidden rounded-xl bg-muted/60"
+      className="relative h-20 touch-pan-y [@media(max-height:40rem)]:h-12 overflow-hidden rounded-xl bg-muted/60"
     >
       <canvas ref={canvas} aria-hidden className="size-full" />
       {status === "loading" && (

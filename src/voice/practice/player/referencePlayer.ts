@@ -12,6 +12,7 @@ import {
   type LoopState,
   type Span,
 } from "./loop";
+import { takeFloor } from "./takeFloor";
 
 const SLOW_PLAYBACK_RATE = 0.75;
 
@@ -84,7 +85,10 @@ export function createReferencePlayer() {
     markStopped();
   };
   const start = () => {
+    takeFloor(stop);
     change({ isPlaying: true });
+    // After a failure it would not try again by itself.
+    if (audio.error) audio.load();
     cancelAnimationFrame(frame);
     frame = requestAnimationFrame(follow);
     audio.play().catch(markStopped);

@@ -1,3 +1,77 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { useNavigate, useSearchParams } from "react-router";
+import { useI18n } from "@/i18n/I18nProvider";
+import { Button } from "@/ui/Button";
+import { Page } from "@/ui/Page";
+import { PageSpinner } from "@/ui/Spinner";
+import { StatusCard } from "@/ui/StatusCard";
+import { dialogueDraftsQuery, draftTitle } from "../api/customContent";
+import { ChatShell } from "../chat/ChatShell";
+import { ImmersiveDialoguePlayer } from "../scenes/immersivePlayer";
+import { FollowAlongPractice } from "./FollowAlongPractice";
+import { ImmersivePractice } from "./ImmersivePractice";
+import { MissingText } from "./MissingText";
+import { useStepBack } from "./useStepBack";
+
 export default function DialoguePracticePage() {
-  return null;
+  const { t } = useI18n();
+  const navigate = useNavigate();
+  const stepBack = useStepBack("/custom-content");
+  const [params] = useSearchParams();
+  const projectId = params.get("project") ?? "";
+  const draftId = params.get("draft") ?? "";
+  const [style, setStyle] = useState(params.get("style"));
+  const drafts = useQuery({ ...dialogueDraftsQuery(projectId), enabled: projectId !== "" });
+
+  if (!projectId || !draftId) {
+    return (
+      <StatusCard
+        title={t("chat.practice.missingTarget")}
+        actions={<Button onClick={stepBack}>{t("chat.practice.back")}</Button>}
+      />
+    );
+  }
+  if (drafts.isPending) return <PageSpinner label={t("chat.practice.loadingDialogue")} />;
+
+  const project = `/custom-content?project=${encodeURIComponent(projectId)}`;
+  const leave = () => void navigate(project);
+  const draft = drafts.data?.find(({ id }) => id === draftId);
+  if (!draft) {
+    return (
+      <MissingText
+        onLeave={leave}
+        onRetry={drafts.isError ? () => void drafts.refetch() : undefined}
+      >
+        {t("chat.practice.dialogueGone")}
+      </MissingText>
+    );
+  }
+
+  const askAgain = () => setStyle(null);
+  if (style === "follow_along") return <FollowAlongPractice draftId={draft.id} onExit={askAgain} />;
+  if (style === "immersive" && ImmersiveDialoguePlayer) {
+    return <ImmersivePractice draft={draft} Player={ImmersiveDialoguePlayer} onExit={askAgain} />;
+  }
+
+  const title = draftTitle(draft);
+  return (
+    <Page width="task" fills="window" title={title} backTo={project}>
+      <ChatShell
+        transcript={[
+          { id: "ask", role: "system", text: t("chat.custom.howToPractise", { title }) },
+        ]}
+        choice={{
+          options: [
+            { key: "follow_along", label: t("chat.custom.followAlong") },
+            ...(ImmersiveDialoguePlayer
+              ? [{ key: "immersive", label: t("chat.custom.immersive") }]
+              : []),
+            { key: "back", label: t("chat.lookAround"), pinned: true },
+          ],
+          onSelect: ({ key }) => (key === "back" ? leave() : setStyle(key)),
+        }}
+      />
+    </Page>
+  );
 }
