@@ -16,8 +16,8 @@ import { pointsAdminFunctions } from "./admin/pointsAdmin";
 import { growthAdminFunctions } from "./admin/growthAdmin";
 import { entitlementsAdminFunctions } from "./admin/entitlementsAdmin";
 import { stripeProductsFunctions, stripeProductsRoutes } from "./admin/stripeProducts";
-import { resellersAdminFunctions, resellersAdminRoutes } from "./admin/resellersAdmin";
-import { paymentProvidersFunctions, paymentProvidersRoutes } from "./admin/paymentProviders";
+import { resellersAdminFunctions } from "./admin/resellersAdmin";
+import { paymentProvidersFunctions } from "./admin/paymentProviders";
 import { emailSystemFunctions } from "./admin/emailSystem";
 import { databaseReadinessFunctions } from "./admin/databaseReadiness";
 import { billingFunctions, billingRoutes } from "./commerce/billing";
@@ -144,6 +144,4 @@ export const familyRoutes: Routes[] = [
   voiceRolesRoutes,
   membersRoutes,
   stripeProductsRoutes,
-  resellersAdminRoutes,
-  paymentProvidersRoutes,
 ];

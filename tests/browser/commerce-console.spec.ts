@@ -84,3 +84,72 @@ test("a card is frozen only with a reason, and then freed", async ({ page, backe
   await card.getByRole("button", { name: "解冻" }).click();
   await expect(card).toContainText("available");
 });
+
+test("a reseller gets a level, a price, an end and money that is booked once", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/resellers");
+  await page.getByRole("button", { name: "设为代理" }).click();
+  await page.getByLabel("用户邮箱").fill(" free@example.com ");
+  await page.getByLabel("展示名称").fill("新书店");
+  await page.getByRole("button", { name: "确认设为代理" }).click();
+  const shop = page.getByRole("row", { name: /新书店/ });
+  await shop.getByRole("button", { name: "充值" }).click();
+  await page.getByLabel("充值金额（美元）").fill("25.5");
+  const confirm = page.getByRole("button", { name: "确认充值" });
+  await confirm.click();
+  await expect(page.getByText("充值需要备注（例如线下转账凭证号）")).toBeVisible();
+  await page.getByLabel(/^备注（必填/).fill("T-1");
+  // The money arrives, the answer does not.
+  await backend.fail({ name: "adminResellerService.topUpBalance", status: 502, applied: true });
+  await confirm.click();
+  await expect(confirm).toBeEnabled();
+  await confirm.click();
+  await expect(confirm).toBeHidden();
+  await expect(shop).toContainText("US$25.50");
+
+  const end = shop.getByLabel(/^有效期至/);
+  await end.fill("2030-05-01");
+  await end.blur();
+  await expect(page.getByText("有效期至 2030-05-01")).toBeVisible();
+  await expect(end).toHaveValue("2030-05-01");
+  await end.focus();
+  await shop.getByRole("button", { name: "清除" }).click();
+  await expect(page.getByText("已取消有效期限制")).toBeVisible();
+  expect(
+    (await backend.calls("adminResellerService.setExpiry")).map(
+      ({ payload }) => payload.expires_at,
+    ),
+  ).toEqual(["2030-05-01", null]);
+
+  await page.getByRole("row", { name: /^gold/ }).getByRole("button", { name: "配置商品" }).click();
+  const price = page.getByLabel("代理价：month_card");
+  await price.fill("");
+  const product = page.getByRole("row", { name: /month_card/ });
+  await product.getByRole("button", { name: "保存" }).click();
+  await expect(page.getByText("请输入代理价（美元）")).toBeVisible();
+  await product.getByRole("switch").click();
+  await product.getByRole("button", { name: "保存" }).click();
+  await expect(page.getByText("已保存")).toBeVisible();
+  const [change] = await backend.calls("adminResellerService.setLevelProduct");
+  expect(change?.payload).toMatchObject({ is_purchasable: false, price_cents: null });
+});
+
+test("a payment provider keeps its secret until a new one is typed", async ({ page, backend }) => {
+  await page.goto("/admin/payment-providers");
+  await page.getByRole("button", { name: "编辑" }).click();
+  await page.getByLabel("Replace Secret API Key").click();
+  await page.getByRole("button", { name: "保存" }).click();
+  await expect(page.getByText("Payment Provider 已保存")).toBeVisible();
+  await expect(page.getByText("sk_test_••••4242")).toBeVisible();
+  const [save] = await backend.calls("adminPaymentProviderService.updateProvider");
+  expect(Object.keys(save?.payload ?? {})).not.toContain("replace_secret");
+
+  await page.getByRole("button", { name: "Add webhook endpoint" }).click();
+  const add = page.getByRole("button", { name: "保存 Webhook" });
+  await expect(add).toBeDisabled();
+  await page.getByLabel("Signing Secret").fill("whsec_new_9876");
+  await add.click();
+  await expect(page.getByText("••••9876")).toBeVisible();
+});

@@ -125,7 +125,8 @@ sellers
         duration_days: product.duration_days,
         claim_validity_days: product.claim_validity_days,
       },
-      deliver: () => void issueCard(world, product, { owner_email: email, source_type: "cash_purchase" }),
+      deliver: () =>
+        void issueCard(world, product, { owner_email: email, source_type: "cash_purchase" }),
     };
   });
 

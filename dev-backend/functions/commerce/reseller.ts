@@ -5,14 +5,37 @@ import { Refusal } from "../../refusal";
 import { type World, worldState } from "../../world";
 import { byAction, type Context, type FunctionTable, type Payload, type Routes } from "../types";
 
+export interface ResellerLevel {
+  level_code: string;
+  level_name: string;
+  sort_order: number;
+  code_visibility: "open" | "controlled";
+  can_email_delivery: boolean;
+  is_active: boolean;
+  /** In cents; what is not listed is not sold to this level. */
+  prices: Record<string, number>;
+}
+
 interface Reseller {
   email: string;
   display_name: string;
-  level_name: string;
+  level_code: string;
   balance_cents: number;
-  code_visibility: "open" | "controlled";
-  can_email_delivery: boolean;
-  status: "active" | "suspended";
+  status: "active" | "inactive" | "terminated";
+  expires_at: string | null;
+}
+
+/** One movement of a reseller's balance. */
+interface Movement {
+  id: string;
+  email: string;
+  created_at: string;
+  direction: "credit" | "debit";
+  amount_cents: number;
+  balance_after_cents: number;
+  reason: string;
+  operator_email: string | null;
+  note: string | null;
 }
 
 interface Order {
@@ -29,13 +52,16 @@ interface SoldCode {
   asset_id: string;
   seller: string;
   product_name: string;
-  delivery_mode: Reseller["code_visibility"];
+  delivery_mode: ResellerLevel["code_visibility"];
   delivery_email: string | null;
   delivered_at: string | null;
 }
 
 interface Books {
+  levels: ResellerLevel[];
   resellers: Reseller[];
+  /** The newest first. */
+  ledger: Movement[];
   orders: { seller: string; order: Order }[];
   codes: SoldCode[];
   /** What each purchase was answered, by its idempotency key. */
@@ -44,26 +70,54 @@ interface Books {
 
 const MAX_QUANTITY = 1000;
 
-const books = worldState<Books>((world) => {
+/** Resellers pay six tenths of what the store asks, until an administrator says otherwise. */
+const usualPrices = (world: World) =>
+  Object.fromEntries(
+    cardProducts(world)
+      .filter(({ cash_price_cents }) => cash_price_cents !== null)
+      .map(({ product_code, cash_price_cents }) => [
+        product_code,
+        Math.round((cash_price_cents ?? 0) * 0.6),
+      ]),
+  );
+
+export const books = worldState<Books>((world) => {
+  const gold: ResellerLevel = {
+    level_code: "gold",
+    level_name: "金牌代理",
+    sort_order: 1,
+    code_visibility: "open",
+    can_email_delivery: true,
+    is_active: true,
+    prices: usualPrices(world),
+  };
+  const standard: ResellerLevel = {
+    ...gold,
+    level_code: "standard",
+    level_name: "标准代理",
+    sort_order: 2,
+    code_visibility: "controlled",
+    prices: usualPrices(world),
+  };
   const premium: Reseller = {
     email: "premium@example.com",
     display_name: "子墨书店",
-    level_name: "金牌代理",
+    level_code: "gold",
     balance_cents: 5000,
-    code_visibility: "open",
-    can_email_delivery: true,
     status: "active",
+    expires_at: null,
   };
   const paid: Reseller = {
     ...premium,
     email: "paid@example.com",
     display_name: "一诺英语角",
-    level_name: "标准代理",
-    code_visibility: "controlled",
+    level_code: "standard",
   };
-  const suspended: Reseller = { ...paid, email: "empty@example.com", status: "suspended" };
+  const suspended: Reseller = { ...paid, email: "empty@example.com", status: "inactive" };
   const state: Books = {
+    levels: [gold, standard],
     resellers: [premium, paid, suspended],
+    ledger: [],
     orders: [],
     codes: [],
     receipts: new Map(),
@@ -91,7 +145,8 @@ const books = worldState<Books>((world) => {
 function findReseller({ world, requireUser }: Context): Reseller | undefined {
   const { email } = requireUser();
   const reseller = books(world).resellers.find((entry) => entry.email === email);
-  if (reseller?.status === "suspended") {
+  const isOver = Date.parse(reseller?.expires_at ?? "") <= Date.now();
+  if (reseller && (reseller.status !== "active" || isOver)) {
     throw new Refusal(403, { error: "reseller_suspended", code: "reseller_suspended" });
   }
   return reseller;
@@ -104,11 +159,34 @@ export function requireReseller(context: Context): Reseller {
   return reseller;
 }
 
-/** Resellers pay six tenths of what the store asks. */
-const priceOf = ({ cash_price_cents }: CardProduct) => Math.round((cash_price_cents ?? 0) * 0.6);
+function levelOf({ levels }: Books, { level_code }: Reseller): ResellerLevel {
+  const level = levels.find((entry) => entry.level_code === level_code);
+  if (!level) throw new Error(`No such level: ${level_code}`);
+  return level;
+}
 
-const isPurchasable = (product: CardProduct) =>
-  product.enabled && product.cash_price_cents !== null;
+/** Moves a reseller's balance and writes it down. */
+export function book(
+  context: Context,
+  reseller: Reseller,
+  cents: number,
+  reason: string,
+  note: string | null = null,
+): void {
+  const { world, now, requireUser } = context;
+  reseller.balance_cents += cents;
+  books(world).ledger.unshift({
+    id: world.newId("reseller_movement"),
+    email: reseller.email,
+    created_at: now().toISOString(),
+    direction: cents > 0 ? "credit" : "debit",
+    amount_cents: Math.abs(cents),
+    balance_after_cents: reseller.balance_cents,
+    reason,
+    operator_email: requireUser().email,
+    note,
+  });
+}
 
 function sell(
   world: World,
@@ -119,11 +197,13 @@ function sell(
 ): CardRecord[] {
   const { product_name } = product;
   const cards = Array.from({ length: quantity }, () => issueCard(world, product));
+  const { code_visibility, prices } = levelOf(state, reseller);
+  const price = prices[product.product_code] ?? 0;
   const sold = cards.map(({ id }) => ({
     asset_id: id,
     seller: reseller.email,
     product_name,
-    delivery_mode: reseller.code_visibility,
+    delivery_mode: code_visibility,
     delivery_email: null,
     delivered_at: null,
   }));
@@ -133,8 +213,8 @@ function sell(
     created_at: new Date().toISOString(),
     product_name,
     quantity,
-    unit_price_cents: priceOf(product),
-    total_cents: priceOf(product) * quantity,
+    unit_price_cents: price,
+    total_cents: price * quantity,
     status: "completed",
   };
   state.orders.unshift({ seller: reseller.email, order });
@@ -151,20 +231,21 @@ function purchase(payload: Payload, context: Context) {
 
   const quantity = number(payload.quantity);
   const product = cardProducts(world).find(
-    (entry) => entry.product_code === text(payload.product_code) && isPurchasable(entry),
+    (entry) => entry.product_code === text(payload.product_code) && entry.enabled,
   );
+  const price = levelOf(state, reseller).prices[product?.product_code ?? ""];
   const refuse = (code: string) => new Refusal(409, { error: code, code });
-  if (!product) throw refuse("not_purchasable");
+  if (!product || price === undefined) throw refuse("not_purchasable");
   if (!Number.isInteger(quantity) || quantity < 1 || quantity > MAX_QUANTITY) {
     throw refuse("invalid_quantity");
   }
   if (product.stock_total !== null && product.stock_remaining < quantity) {
     throw refuse("out_of_stock");
   }
-  if (reseller.balance_cents < priceOf(product) * quantity) throw refuse("insufficient_balance");
+  if (reseller.balance_cents < price * quantity) throw refuse("insufficient_balance");
 
   const cards = sell(world, state, reseller, product, quantity);
-  reseller.balance_cents -= priceOf(product) * quantity;
+  book(context, reseller, -price * quantity, "bulk_purchase");
   if (product.stock_total !== null) product.stock_remaining -= quantity;
   const receipt = { order: state.orders[0]?.order, assets: cards.map(({ id }) => ({ id })) };
   state.receipts.set(key, receipt);
@@ -204,11 +285,17 @@ const resellerConsoleService = byAction({
     const reseller = findReseller(context);
     if (!reseller) return { account: null };
     const { email: _email, ...account } = reseller;
-    return { account };
+    const { level_name, code_visibility, can_email_delivery } = levelOf(
+      books(context.world),
+      reseller,
+    );
+    return { account: { ...account, level_name, code_visibility, can_email_delivery } };
   },
   listPurchasableProducts: (_payload, context) => {
-    requireReseller(context);
-    const products = cardProducts(context.world).filter(isPurchasable);
+    const { prices } = levelOf(books(context.world), requireReseller(context));
+    const products = cardProducts(context.world).filter(
+      ({ enabled, product_code }) => enabled && prices[product_code] !== undefined,
+    );
     return {
       products: products.map((product) => ({
         product_code: product.product_code,
@@ -216,7 +303,7 @@ const resellerConsoleService = byAction({
         product_type: product.product_type,
         tier_code: product.tier_code,
         duration_days: product.duration_days,
-        unit_price_cents: priceOf(product),
+        unit_price_cents: prices[product.product_code],
       })),
     };
   },
@@ -239,7 +326,7 @@ const resellerConsoleService = byAction({
   deliverCode: (payload, context) => {
     const { reseller, sold, card, status } = requireOwnCode(payload, context);
     const address = text(payload.customer_email);
-    if (!reseller.can_email_delivery) {
+    if (!levelOf(books(context.world), reseller).can_email_delivery) {
       const code = "email_delivery_disabled";
       throw new Refusal(403, { error: code, code });
     }

@@ -2,7 +2,7 @@ import { findPayment, followPayment, isDelivered, sellers } from "../../payments
 import { number, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { byAction, type FunctionTable, type Routes } from "../types";
-import { requireReseller } from "./reseller";
+import { book, requireReseller } from "./reseller";
 
 const small = {
   stripe_product_id: "prod_topup_small",
@@ -41,7 +41,7 @@ sellers.set("reseller_topup", (order, context) => {
       total_credit_cents,
     },
     deliver: () => {
-      reseller.balance_cents += total_credit_cents;
+      book(context, reseller, total_credit_cents, "card_topup");
     },
   };
 });

@@ -11,6 +11,8 @@ interface InlineEditCellProps<Input> extends CellSave<CellValue, Input> {
   value: CellValue | undefined;
   /** Saves numbers, and tells this about a text that is none. */
   numeric?: string;
+  /** An emptied cell returns to what is stored. */
+  required?: boolean;
   placeholder?: string;
   /** The width, such as "w-20". */
   className?: string;
@@ -18,10 +20,10 @@ interface InlineEditCellProps<Input> extends CellSave<CellValue, Input> {
 
 /** One field of a row, saved when it is left. An emptied cell saves null. */
 export function InlineEditCell<Input>(props: InlineEditCellProps<Input>) {
-  const { label, numeric, placeholder = "—", className, ...cell } = props;
+  const { label, numeric, required = false, placeholder = "—", className, ...cell } = props;
   const read = (typed: string): CellValue => {
     const text = typed.trim();
-    if (!text) return null;
+    if (!text) return required ? (cell.value ?? null) : null;
     if (numeric === undefined) return text;
     const number = readNumber(text);
     if (number === null) throw new Error(numeric);

@@ -46,8 +46,9 @@ export function useCellSave<Value, Input>(cell: CellText<Value, Input>) {
     if (text === stored) return;
     try {
       const value = cell.read(text);
-      setText(String(asText(value)));
-      action.run(cell.input(value));
+      const next = String(asText(value));
+      setText(next);
+      if (next !== stored) action.run(cell.input(value));
     } catch (error) {
       setText(stored);
       void say("error", (error as Error).message);

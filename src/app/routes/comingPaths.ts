@@ -1,6 +1,5 @@
 /** Paths whose pages are still being built; each shows the same notice until its page takes over. */
 export const COMING_ADMIN_PATHS: readonly string[] = [
-  "/admin/resellers",
   "/admin/vocabularies",
   "/admin/import",
   "/admin/ai-generation",
@@ -11,7 +10,6 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/reinforcement-questions",
   "/admin/question-batch-import",
   "/admin/question-templates",
-  "/admin/payment-providers",
   "/admin/scene-drafts",
   "/admin/speech-lab",
   "/admin/voice-roles",

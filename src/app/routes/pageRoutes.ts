@@ -140,6 +140,11 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   route("/admin/email", () => import("@/admin/email/AdminEmailPage")),
   route("/admin/email-outbox", () => import("@/admin/email/outbox/AdminEmailOutboxPage")),
   route("/admin/email-providers", () => import("@/admin/email/providers/AdminEmailProvidersPage")),
+  route("/admin/resellers", () => import("@/admin/commerce/resellers/AdminResellersPage")),
+  route(
+    "/admin/payment-providers",
+    () => import("@/admin/commerce/payments/AdminPaymentProvidersPage"),
+  ),
   route("/admin/store", () => import("@/admin/commerce/store/AdminStorePage")),
   route("/admin/user-points", () => import("@/admin/members/user-points/AdminUserPointsPage")),
   route(

@@ -1,0 +1,56 @@
+import { useQuery } from "@tanstack/react-query";
+import { Plus } from "lucide-react";
+import { useState } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { Loaded } from "@/ui/Loaded";
+import { Page } from "@/ui/Page";
+import { paymentProvidersQuery } from "../api/paymentProviders";
+import { PaymentProviderCard } from "./PaymentProviderCard";
+import { PaymentProviderEditor } from "./PaymentProviderEditor";
+
+export default function AdminPaymentProvidersPage() {
+  const [isAdding, setAdding] = useState(false);
+  return (
+    <Loaded query={useQuery(paymentProvidersQuery())} failed={errorFirst("操作失败")}>
+      {(providers) => (
+        <Page
+          width="wide"
+          title="Payment Provider 管理"
+          description="统一管理支付凭据、环境、默认路由和独立 Webhook Endpoint。完整 Secret 永不返回浏览器。"
+          actions={
+            <Button
+              variant={isAdding ? "outline" : "default"}
+              aria-expanded={isAdding}
+              onClick={() => setAdding(!isAdding)}
+            >
+              <Plus aria-hidden />
+              新增 Provider
+            </Button>
+          }
+        >
+          <div className="space-y-5">
+            <Alert>
+              TEST 与 LIVE 严格隔离。Webhook 自检只验证本地配置可用；只有真实 Stripe
+              事件验签成功后才显示 Real verification = success。
+            </Alert>
+            {isAdding && <PaymentProviderEditor onClose={() => setAdding(false)} />}
+            {providers.map((provider) => (
+              <PaymentProviderCard key={provider.id} provider={provider} />
+            ))}
+            {providers.length === 0 && !isAdding && (
+              <Card>
+                <CardContent className="text-sm text-muted-foreground">
+                  尚未配置数据库 Payment Provider。兼容窗口内会使用已标记 deprecated 的 Stripe env
+                  fallback。
+                </CardContent>
+              </Card>
+            )}
+          </div>
+        </Page>
+      )}
+    </Loaded>
+  );
+}

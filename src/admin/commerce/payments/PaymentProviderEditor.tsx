@@ -1,0 +1,122 @@
+import { useState, type FormEvent } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { useAction } from "@/session/useAction";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { SectionHead } from "@/ui/SectionHead";
+import { Select } from "@/ui/Select";
+import { paymentProviderWrite, type PaymentProviderRecord } from "../api/paymentProviders";
+import { SecretField, secretFields } from "./SecretField";
+
+const ENVIRONMENTS = [
+  { value: "test", label: "TEST" },
+  { value: "live", label: "LIVE" },
+];
+
+interface PaymentProviderEditorProps {
+  /** None: a new one. */
+  provider?: PaymentProviderRecord;
+  onClose: () => void;
+}
+
+export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEditorProps) {
+  const [form, setForm] = useState({
+    provider_key: provider?.provider_key ?? "",
+    display_name: provider?.display_name ?? "",
+    environment: provider?.environment ?? "test",
+    publishable_key: provider?.publishable_key ?? "",
+    enabled: provider?.enabled === true,
+    is_default: provider?.is_default === true,
+  });
+  const [secret, setSecret] = useState(provider ? null : "");
+  const saving = useAction(paymentProviderWrite, {
+    done: provider ? "Payment Provider 已保存" : "Payment Provider 已创建",
+    failed: errorFirst("操作失败"),
+    onDone: onClose,
+  });
+  const save = (event: FormEvent) => {
+    event.preventDefault();
+    saving.run({
+      provider_id: provider?.id,
+      provider_type: "stripe",
+      ...form,
+      // What payments go to by default has to be in use.
+      enabled: form.enabled || form.is_default,
+      ...secretFields("secret_key", secret ?? "", provider !== undefined),
+    });
+  };
+  const input = (
+    field: "provider_key" | "display_name" | "publishable_key",
+    label: string,
+    placeholder: string,
+    disabled = false,
+  ) => (
+    <Field label={label}>
+      <Input
+        autoComplete="off"
+        placeholder={placeholder}
+        disabled={disabled}
+        value={form[field]}
+        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
+      />
+    </Field>
+  );
+  const isComplete =
+    form.provider_key && form.display_name && form.publishable_key && (provider || secret);
+
+  return (
+    <Card>
+      <CardContent>
+        <form onSubmit={save} className="space-y-4">
+          <SectionHead
+            title={provider ? `编辑 ${provider.display_name}` : "新增 Stripe Provider"}
+            description="Secret 只写入服务器；编辑时留空不会覆盖已保存凭据。"
+          />
+          <div className="grid gap-4 md:grid-cols-2">
+            {input("provider_key", "Provider Key", "stripe_live_primary", provider !== undefined)}
+            {input("display_name", "Display Name", "Stripe Production")}
+            <Field label="Environment">
+              <Select
+                options={ENVIRONMENTS}
+                disabled={provider !== undefined}
+                value={form.environment}
+                onValueChange={(environment) => setForm({ ...form, environment })}
+              />
+            </Field>
+            {input("publishable_key", "Publishable Key", `pk_${form.environment}_…`)}
+          </div>
+          <SecretField
+            label="Secret API Key"
+            placeholder={`sk_${form.environment}_…`}
+            {...(provider && { stored: { mask: provider.masked_secret_key } })}
+            value={secret}
+            onChange={setSecret}
+          />
+          <div className="flex flex-wrap gap-6">
+            <Checkbox
+              label="Enabled"
+              checked={form.enabled}
+              onCheckedChange={(enabled) => setForm({ ...form, enabled })}
+            />
+            <Checkbox
+              label="Default Provider"
+              checked={form.is_default}
+              onCheckedChange={(is_default) => setForm({ ...form, is_default })}
+            />
+          </div>
+          <div className="flex justify-end gap-2.5">
+            <Button variant="outline" onClick={onClose}>
+              取消
+            </Button>
+            <Button type="submit" busy={saving.busy} disabled={!isComplete}>
+              保存
+            </Button>
+          </div>
+        </form>
+      </CardContent>
+    </Card>
+  );
+}

@@ -1,0 +1,20 @@
+import type { ReactNode } from "react";
+
+/** The browser's own way to write a time. */
+export function formatProviderTime(time: string | null | undefined): string {
+  const date = new Date(time || Number.NaN);
+  return Number.isNaN(date.getTime()) ? time || "—" : date.toLocaleString();
+}
+
+export function ProviderFacts({ facts }: { facts: Record<string, ReactNode> }) {
+  return (
+    <dl className="grid gap-3 text-sm sm:grid-cols-2">
+      {Object.entries(facts).map(([label, value]) => (
+        <div key={label} className="min-w-0">
+          <dt className="text-xs text-muted-foreground">{label}</dt>
+          <dd className="truncate">{value}</dd>
+        </div>
+      ))}
+    </dl>
+  );
+}

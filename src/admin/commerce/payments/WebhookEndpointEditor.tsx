@@ -1,0 +1,89 @@
+import { useState, type FormEvent } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { deployment } from "@/platform/deployment";
+import { useAction } from "@/session/useAction";
+import { Button } from "@/ui/Button";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import {
+  webhookWrite,
+  type PaymentProviderRecord,
+  type WebhookEndpointRecord,
+} from "../api/paymentProviders";
+import { SecretField, secretFields } from "./SecretField";
+
+const STRIPE_WEBHOOK_DEFAULT_PATH = "/api/billing/webhook";
+const defaultUrl = () => (deployment.publicOrigin || location.origin) + STRIPE_WEBHOOK_DEFAULT_PATH;
+
+interface WebhookEndpointEditorProps {
+  provider: PaymentProviderRecord;
+  /** None: a new one. */
+  webhook?: WebhookEndpointRecord;
+  onClose: () => void;
+}
+
+export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEndpointEditorProps) {
+  const [form, setForm] = useState(() => ({
+    name: webhook?.name || "Stripe Production Webhook",
+    endpoint_path: webhook?.endpoint_path || STRIPE_WEBHOOK_DEFAULT_PATH,
+    endpoint_url: webhook?.endpoint_url || defaultUrl(),
+    enabled: webhook?.enabled === true,
+  }));
+  const [secret, setSecret] = useState(webhook ? null : "");
+  const saving = useAction(webhookWrite, {
+    done: webhook ? "Webhook Endpoint 已保存" : "Webhook Endpoint 已创建",
+    failed: errorFirst("操作失败"),
+    onDone: onClose,
+  });
+  const save = (event: FormEvent) => {
+    event.preventDefault();
+    saving.run({
+      provider_id: provider.id,
+      webhook_id: webhook?.id,
+      ...form,
+      environment: provider.environment ?? "test",
+      ...secretFields("signing_secret", secret ?? "", webhook !== undefined),
+    });
+  };
+  const input = (field: "name" | "endpoint_path" | "endpoint_url", label: string) => (
+    <Field label={label}>
+      <Input
+        autoComplete="off"
+        value={form[field]}
+        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
+      />
+    </Field>
+  );
+  return (
+    <form onSubmit={save} className="space-y-4 rounded-xl border border-dashed border-input p-4">
+      {input("name", "Name")}
+      {input("endpoint_path", "Endpoint Path")}
+      {input("endpoint_url", "Endpoint URL")}
+      <SecretField
+        label="Signing Secret"
+        placeholder="whsec_…"
+        {...(webhook && { stored: { mask: webhook.masked_signing_secret } })}
+        value={secret}
+        onChange={setSecret}
+      />
+      <Checkbox
+        label="Enabled"
+        checked={form.enabled}
+        onCheckedChange={(enabled) => setForm({ ...form, enabled })}
+      />
+      <div className="flex justify-end gap-2.5">
+        <Button variant="outline" onClick={onClose}>
+          取消
+        </Button>
+        <Button
+          type="submit"
+          busy={saving.busy}
+          disabled={!form.name || !form.endpoint_path || (!webhook && !secret)}
+        >
+          保存 Webhook
+        </Button>
+      </div>
+    </form>
+  );
+}

@@ -1,0 +1,134 @@
+import { useQuery } from "@tanstack/react-query";
+import { useMemo, useState } from "react";
+import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { errorFirst } from "@/admin/kit/errorText";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { parseDollarsToCents } from "@/site/api/money";
+import { Button } from "@/ui/Button";
+import { Input } from "@/ui/Input";
+import { SectionHead } from "@/ui/SectionHead";
+import { PageSpinner } from "@/ui/Spinner";
+import { Switch } from "@/ui/Switch";
+import {
+  eligibleProductsQuery,
+  levelPricesQuery,
+  levelPriceWrite,
+  type EligibleResellerProduct,
+  type LevelProductPrice,
+} from "../api/resellers";
+import { onOff } from "./issueModes";
+
+interface LevelProductPriceCellProps {
+  levelCode: string;
+  productCode: string;
+  /** None: the level does not sell the product. */
+  price: LevelProductPrice | undefined;
+}
+
+function LevelProductPriceCell({ levelCode, productCode, price }: LevelProductPriceCellProps) {
+  const [isOn, setOn] = useState(price?.is_purchasable === true);
+  const [typed, setTyped] = useState(() =>
+    price?.price_cents == null ? "" : String(price.price_cents / 100),
+  );
+  const saving = useAction(levelPriceWrite, { done: "已保存", failed: errorFirst("保存失败") });
+  const save = () => {
+    const cents = parseDollarsToCents(typed);
+    if (isOn && cents === null) return void say("error", "请输入代理价（美元）");
+    return saving.run({
+      level_code: levelCode,
+      product_code: productCode,
+      is_purchasable: isOn,
+      price_cents: isOn ? cents : null,
+    });
+  };
+  return (
+    <div className="flex items-center gap-3">
+      <Switch
+        aria-label={`可购：${productCode}`}
+        checked={isOn}
+        disabled={saving.busy}
+        onCheckedChange={setOn}
+      />
+      <span className="text-xs whitespace-nowrap text-muted-foreground">{onOff(isOn)}</span>
+      {isOn && (
+        <Input
+          inputMode="decimal"
+          autoComplete="off"
+          aria-label={`代理价：${productCode}`}
+          placeholder="美元"
+          className="h-9 w-24 md:h-9"
+          disabled={saving.busy}
+          value={typed}
+          onChange={({ target }) => setTyped(target.value)}
+        />
+      )}
+      <Button variant="outline" size="sm" busy={saving.busy} onClick={save}>
+        保存
+      </Button>
+    </div>
+  );
+}
+
+const pricingColumns = (
+  levelCode: string,
+  prices: readonly LevelProductPrice[],
+): Column<EligibleResellerProduct>[] => [
+  {
+    title: "卡券商品",
+    cell: ({ product_name, product_code }) => (
+      <>
+        {product_name}
+        <span className="block font-mono text-xs text-muted-foreground">{product_code}</span>
+      </>
+    ),
+  },
+  {
+    title: "会员权益",
+    cell: ({ benefit_config }) => {
+      const { tier_code, duration_days } = benefit_config ?? {};
+      return `${tier_code || "—"} · ${duration_days ? `${duration_days} 天` : "—"}`;
+    },
+  },
+  {
+    title: "此级别的可购与代理价",
+    cell: ({ product_code }) => {
+      const price = prices.find((entry) => entry.product_code === product_code);
+      return (
+        <LevelProductPriceCell
+          // What was stored anew fills the cell again.
+          key={`${price?.is_purchasable} ${price?.price_cents}`}
+          levelCode={levelCode}
+          productCode={product_code}
+          price={price}
+        />
+      );
+    },
+  },
+];
+
+const rowKey = ({ product_code }: EligibleResellerProduct) => product_code;
+
+export function LevelProductPricingSection({ levelCode }: { levelCode: string }) {
+  const products = useQuery(eligibleProductsQuery());
+  const { data: prices, isPending } = useQuery(levelPricesQuery(levelCode));
+  const columns = useMemo(() => pricingColumns(levelCode, prices ?? []), [levelCode, prices]);
+  return (
+    <section className="space-y-3">
+      <SectionHead
+        title={`级别「${levelCode}」的卡券商品定价与范围`}
+        description="可售目录来自卡券商城中已启用的会员卡。代理价是此级别的固定采购价；改价只影响后续订单，不会改写历史订单快照。"
+      />
+      {products.isPending || isPending ? (
+        <PageSpinner className="min-h-40" />
+      ) : (
+        <DataTable
+          columns={columns}
+          rows={products.data ?? []}
+          rowKey={rowKey}
+          empty="暂无已启用的会员卡"
+        />
+      )}
+    </section>
+  );
+}

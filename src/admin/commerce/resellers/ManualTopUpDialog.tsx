@@ -1,0 +1,60 @@
+import { useState } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { formatUsdCents, parseDollarsToCents } from "@/site/api/money";
+import { Button } from "@/ui/Button";
+import { Dialog } from "@/ui/Dialog";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { resellerTopUp, type ResellerAccount } from "../api/resellers";
+
+interface ManualTopUpDialogProps {
+  reseller: ResellerAccount;
+  onClose: () => void;
+}
+
+export function ManualTopUpDialog({ reseller, onClose }: ManualTopUpDialogProps) {
+  const { user_email, display_name, balance_cents } = reseller;
+  const [dollars, setDollars] = useState("");
+  const [note, setNote] = useState("");
+  const topUp = useAction(resellerTopUp, {
+    done: "充值成功",
+    failed: errorFirst("充值失败"),
+    onDone: onClose,
+  });
+  const send = () => {
+    const amount_cents = parseDollarsToCents(dollars);
+    if (!amount_cents) return void say("error", "请输入充值金额（美元）");
+    if (!note.trim()) return void say("error", "充值需要备注（例如线下转账凭证号）");
+    return topUp.run({ user_email, amount_cents, note: note.trim() });
+  };
+  return (
+    <Dialog
+      open
+      onOpenChange={(open) => !open && onClose()}
+      title={`为 ${display_name}（${user_email}）充值`}
+      description={`当前余额：${formatUsdCents(balance_cents)}`}
+      onSubmit={send}
+      footer={
+        <Button type="submit" className="w-full" busy={topUp.busy}>
+          确认充值
+        </Button>
+      }
+    >
+      <div className="space-y-4">
+        <Field label="充值金额（美元）">
+          <Input
+            inputMode="decimal"
+            autoComplete="off"
+            value={dollars}
+            onChange={({ target }) => setDollars(target.value)}
+          />
+        </Field>
+        <Field label="备注（必填，例如线下转账凭证号）">
+          <Input autoComplete="off" value={note} onChange={({ target }) => setNote(target.value)} />
+        </Field>
+      </div>
+    </Dialog>
+  );
+}
