@@ -73,7 +73,10 @@ export function Waveform({ player }: { player: ReferencePlayer }) {
         className="pointer-events-none absolute inset-y-0 w-0.5 -translate-x-1/2 rounded-full bg-primary"
         style={{ left: PLAYHEAD_POSITION }}
       />
-      <span className="absolute right-2 bottom-1" onPointerUp={(event) => event.stopPropagation()}>
+      <span
+        className="absolute right-1.5 bottom-1.5 rounded-lg bg-card/85 px-2"
+        onPointerUp={(event) => event.stopPropagation()}
+      >
         <Checkbox label={t("voice.slowShort")} checked={isSlow} onCheckedChange={player.setSlow} />
       </span>
     </div>

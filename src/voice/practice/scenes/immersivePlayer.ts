@@ -21,8 +21,8 @@ export interface ImmersiveDialoguePlayerProps {
   onExit: () => void;
 }
 
-/** Plays a dialogue with the learner in one of its roles. Where there is none, it is not offered. */
-export const ImmersiveDialoguePlayer: ComponentType<ImmersiveDialoguePlayerProps> | null = lazyPart(
+/** Plays a dialogue with the learner in one of its roles. */
+export const ImmersiveDialoguePlayer: ComponentType<ImmersiveDialoguePlayerProps> = lazyPart(
   async () =>
     (await import("../../conversation/scene/ImmersiveDialoguePlayer")).ImmersiveDialoguePlayer,
 );

@@ -20,8 +20,6 @@ interface SceneChat {
   scene: ChosenScene;
   packs: readonly ScenePack[];
   roles: readonly SceneRole[];
-  /** There is a player for spoken roles. */
-  hasImmersive: boolean;
   choose: (scene: ChosenScene) => void;
   ask: (question: string) => void;
   onLeave: () => void;
@@ -35,7 +33,7 @@ export const sceneTitle = ({ title_en, title_zh }: ScenePack | SceneSituation, l
 
 /** The answers to the next open question. */
 export function sceneOffers(chat: SceneChat): ChatOffer[] {
-  const { t, locale, packs, roles, hasImmersive, choose, onLeave } = chat;
+  const { t, locale, packs, roles, choose, onLeave } = chat;
   const { pack, situation, style, roleKey } = chat.scene;
   const titleOf = (item: ScenePack | SceneSituation) => sceneTitle(item, locale);
 
@@ -82,11 +80,7 @@ export function sceneOffers(chat: SceneChat): ChatOffer[] {
       label: t("chat.scene.immersive"),
       run: step({ ...place, style: "immersive" }, "chat.scene.chooseRole"),
     };
-    return [
-      lineByLine,
-      ...(hasImmersive ? [immersive] : []),
-      back(step({ pack }, "chat.scene.chooseSituation")),
-    ];
+    return [lineByLine, immersive, back(step({ pack }, "chat.scene.chooseSituation"))];
   }
   const toStyles = back(step(place, "chat.scene.howToPractise"));
   if (!roleKey) {

@@ -49,7 +49,7 @@ export function useScenePicker(picker: ScenePicker): {
       const takeover = <SceneFollowAlong title={sceneTitle(situation, locale)} {...player} />;
       return { choice: null, takeover };
     }
-    if (ImmersiveDialoguePlayer && roleKey && isStarted) {
+    if (roleKey && isStarted) {
       const takeover = (
         <ImmersiveDialoguePlayer initialRoleKey={roleKey} {...settings} {...player} />
       );
@@ -66,7 +66,6 @@ export function useScenePicker(picker: ScenePicker): {
     scene,
     packs: packs.data ?? [],
     roles: preview.data?.roles ?? [],
-    hasImmersive: ImmersiveDialoguePlayer !== null,
     choose: setScene,
     ask: (question) => post("system", question),
     onLeave,
