@@ -1,5 +1,208 @@
-import type { FunctionTable, Routes } from "../types";
+import { type Fields, fields, number, text } from "../../readers";
+import { Refusal } from "../../refusal";
+import { type World, worldState } from "../../world";
+import { byAction, type Context, type FunctionTable, type Routes } from "../types";
 
-export const sessionReportsFunctions: FunctionTable = {};
+type Side = "learner" | "tutor";
 
-export const sessionReportsRoutes: Routes = () => {};
+interface VoiceSession {
+  run_token: string;
+  user_email: string;
+  /** "vtt" for the tutor, "rtv" for live talk. */
+  variant: "vtt" | "rtv";
+  persona_display_name: string;
+  created_at: string;
+  said: { by: Side; text: string; seconds: number }[];
+  /** How often its report has been asked for. */
+  reports: number;
+  ratings: Fields;
+  comment: string | null;
+}
+
+const SEEDED_SESSIONS = 25;
+const HOUR_MS = 3_600_000;
+const SMALL_TALK = [
+  "I went to the market this morning and bought some peaches",
+  "My sister is moving to another city, so we had dinner together",
+  "I would rather read a good book than watch television",
+  "The train was late again and I almost missed the meeting",
+];
+
+/** What was talked about before today, by each learner but the one who has done nothing yet. */
+const seedSessions = (user_email: string): VoiceSession[] =>
+  user_email === "empty@example.com"
+    ? []
+    : Array.from({ length: SEEDED_SESSIONS }, (_, index) => ({
+        run_token: `talk/${index + 1}`,
+        user_email,
+        variant: index % 3 === 1 ? "rtv" : "vtt",
+        persona_display_name: ["Mia", "Oliver", "Grace", ""][index % 4] ?? "",
+        created_at: new Date(Date.now() - (index * 17 + 20) * HOUR_MS).toISOString(),
+        said: Array.from({ length: 2 * (2 + (index % 5)) }, (_line, line) => ({
+          by: line % 2 ? "learner" : "tutor",
+          text: SMALL_TALK[(index + line) % SMALL_TALK.length] ?? "",
+          seconds: 6 + ((index + line) % 9),
+        })),
+        reports: 10,
+        ratings: index % 4 === 0 ? { teaching: 4, fun: 3 } : {},
+        comment: null,
+      }));
+
+const sessions = worldState(() => new Map<string, VoiceSession[]>());
+
+function sessionsOf(world: World, email: string): VoiceSession[] {
+  const known = sessions(world).get(email) ?? seedSessions(email);
+  sessions(world).set(email, known);
+  return known;
+}
+
+/** A talk begins. It is in the history from its first word on. */
+export function beginVoiceSession(
+  { world, requireUser, now }: Context,
+  run: { run_token: string; variant: VoiceSession["variant"]; persona: string },
+): void {
+  const { email } = requireUser();
+  sessionsOf(world, email).unshift({
+    run_token: run.run_token,
+    user_email: email,
+    variant: run.variant,
+    persona_display_name: run.persona,
+    created_at: now().toISOString(),
+    said: [],
+    reports: 0,
+    ratings: {},
+    comment: null,
+  });
+}
+
+export function addUtterance(
+  world: World,
+  run_token: string,
+  utterance: VoiceSession["said"][number],
+): void {
+  const all = [...sessions(world).values()].flat();
+  all.find((session) => session.run_token === run_token)?.said.push(utterance);
+}
+
+function findSession(runToken: unknown, { world, requireUser }: Context): VoiceSession {
+  const mine = sessionsOf(world, requireUser().email);
+  const found = mine.find(({ run_token }) => run_token === text(runToken));
+  if (!found) {
+    throw new Refusal(404, { error: "No such run", error_code: "PRACTICE_RUN_NOT_FOUND" });
+  }
+  return found;
+}
+
+/** Live talk is still being counted for a while. */
+const isProvisional = ({ variant, reports }: VoiceSession) => variant === "rtv" && reports < 3;
+const secondsOf = ({ said }: VoiceSession) =>
+  said.reduce((total, { seconds }) => total + seconds, 0);
+const turnsOf = ({ said }: VoiceSession) => said.filter(({ by }) => by === "learner").length;
+
+const summary = (session: VoiceSession): Fields => ({
+  run_token: session.run_token,
+  variant: session.variant,
+  kind: session.variant === "vtt" ? "tutor" : "realtime",
+  persona_display_name: session.persona_display_name,
+  created_at: session.created_at,
+  duration_seconds: secondsOf(session),
+  turn_count: turnsOf(session),
+  provisional: isProvisional(session),
+  report_generated: session.reports > 0,
+  rated: Object.keys(session.ratings).length > 0,
+});
+
+const LEVELS = ["veryHigh", "high", "mediumHigh", "medium", "low", "unranked"];
+
+function sideStats({ said }: VoiceSession, side: Side): Fields {
+  const lines = said.filter(({ by }) => by === side);
+  const words = lines.flatMap((line) => line.text.toLowerCase().match(/[a-z']+/g) ?? []);
+  const seconds = lines.reduce((total, line) => total + line.seconds, 0);
+  const buckets = Object.fromEntries(LEVELS.map((level) => [level, 0]));
+  for (const word of words) {
+    const level = LEVELS[Math.min(LEVELS.length - 1, Math.floor(word.length / 2.2))] ?? "unranked";
+    buckets[level] = (buckets[level] ?? 0) + 1;
+  }
+  return {
+    utterance_count: lines.length,
+    sentence_count: lines.length,
+    word_count: words.length,
+    distinct_word_count: new Set(words).size,
+    speaking_seconds: seconds,
+    ...(side === "tutor"
+      ? { speaking_seconds_estimated: true }
+      : {
+          words_per_minute: seconds ? Math.round((words.length * 60) / seconds) : 0,
+          frequency_buckets: buckets,
+        }),
+  };
+}
+
+function reportOf(session: VoiceSession): Fields {
+  session.reports += 1;
+  const isHeard = session.variant === "rtv";
+  return {
+    ok: true,
+    stats: {
+      duration_seconds: secondsOf(session),
+      turn_count: turnsOf(session),
+      provisional: isProvisional(session),
+      learner: sideStats(session, "learner"),
+      tutor: sideStats(session, "tutor"),
+      audio_impression: isHeard
+        ? {
+            status: "partial",
+            text: "A calm, friendly voice. Long sentences lose their melody towards the end.",
+            scores: { pronunciation: 4, intonation: 3 },
+          }
+        : null,
+    },
+    eval_status: turnsOf(session) > 0 ? "generated" : "unconfigured",
+    evaluation: {
+      scores: { fluency: 4, vocabulary: 3, accuracy: 4, engagement: 5, pronunciation: null },
+      corrections_count: turnsOf(session),
+      comment_en: "You keep the talk going and ask back. Watch the past tense of common verbs.",
+      suggestions_en: [
+        'Say "I went", not "I have gone", when you name the time.',
+        "Try one new word from your wordbook in each talk.",
+      ],
+    },
+    persona_ratings: session.ratings,
+    feedback_comment: session.comment,
+  };
+}
+
+function keepFeedback(session: VoiceSession, { ratings, comment }: Fields): Fields {
+  session.ratings = fields(ratings);
+  session.comment = text(comment) || null;
+  return { ok: true };
+}
+
+export const sessionReportsFunctions: FunctionTable = {
+  voiceSessionHistoryService: byAction({
+    list: (payload, { world, requireUser }) => {
+      const limit = number(payload.limit, 20);
+      const offset = number(payload.offset);
+      const held = sessionsOf(world, requireUser().email).filter(({ said }) => said.length > 0);
+      return {
+        sessions: held.slice(offset, offset + limit).map(summary),
+        pagination: { limit, offset, has_more: held.length > offset + limit },
+      };
+    },
+    get: ({ run_token }, context) => ({ session: summary(findSession(run_token, context)) }),
+  }),
+};
+
+/** The same two calls for the tutor and for live talk. */
+export const sessionReportsRoutes: Routes = (app) => {
+  for (const base of ["/api/local/tutor", "/api/local/voice/practice/realtime"]) {
+    app.post(`${base}/session-report`, async (c) => {
+      const { run_token } = fields(await c.req.json());
+      return c.json(reportOf(findSession(run_token, c.var.context)));
+    });
+    app.post(`${base}/session-feedback`, async (c) => {
+      const body = fields(await c.req.json());
+      return c.json(keepFeedback(findSession(body.run_token, c.var.context), body));
+    });
+  }
+};

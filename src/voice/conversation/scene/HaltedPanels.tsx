@@ -1,0 +1,98 @@
+import { CirclePause, Coins } from "lucide-react";
+import type { ReactNode } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import type { MessageKey } from "@/i18n/translate";
+import { isNativeShell } from "@/platform/shell";
+import { Button } from "@/ui/Button";
+import type { PauseReason } from "./immersiveState";
+import { ProgressNote } from "./ProgressNote";
+import { RolePlayFrame, type RolePlayView } from "./RolePlayFrame";
+import { sceneErrorText } from "./sceneErrors";
+
+const PAUSE_TEXTS: Record<PauseReason, MessageKey> = {
+  hidden: "scene.immersive.pausedHidden",
+  interrupted: "scene.immersive.pausedInterrupted",
+  manual: "scene.immersive.pausedManual",
+};
+
+export function PausedPanel({ frame, state, play }: RolePlayView) {
+  const { t } = useI18n();
+  const { error, pauseReason } = state;
+  return (
+    <RolePlayFrame
+      {...frame}
+      fills="window"
+      aside={<ProgressNote state={state} />}
+      actions={
+        <Button size="lg" onClick={play.resume}>
+          {t("scene.immersive.resume")}
+        </Button>
+      }
+    >
+      <Halt
+        icon={<CirclePause />}
+        title={t("scene.immersive.pausedTitle")}
+        hint={t("scene.immersive.pausedHint")}
+      >
+        {t(error ? sceneErrorText(error) : PAUSE_TEXTS[pauseReason ?? "hidden"])}
+      </Halt>
+    </RolePlayFrame>
+  );
+}
+
+export function BlockedPanel({ frame, state, play }: RolePlayView) {
+  const { t } = useI18n();
+  const { isRechecking } = state;
+  return (
+    <RolePlayFrame
+      {...frame}
+      fills="window"
+      aside={<ProgressNote state={state} />}
+      actions={
+        <>
+          {/* The shell has no second window, and leaving would drop the recordings. */}
+          {!isNativeShell() && (
+            <Button
+              variant="outline"
+              size="lg"
+              onClick={() => window.open("/store", "_blank", "noopener")}
+            >
+              {t("voice.insufficient.getPoints")}
+            </Button>
+          )}
+          <Button size="lg" busy={isRechecking} onClick={() => void play.recheckBalance()}>
+            {t(
+              isRechecking ? "scene.immersive.recheckingBalance" : "scene.immersive.recheckBalance",
+            )}
+          </Button>
+        </>
+      }
+    >
+      <Halt
+        icon={<Coins />}
+        title={t("scene.immersive.blockedTitle")}
+        hint={t("scene.immersive.blockedHint")}
+      >
+        {t("scene.immersive.blockedBody")}
+      </Halt>
+    </RolePlayFrame>
+  );
+}
+
+interface HaltProps {
+  icon: ReactNode;
+  title: string;
+  hint: string;
+  children: ReactNode;
+}
+
+const Halt = ({ icon, title, hint, children }: HaltProps) => (
+  <output className="flex min-h-0 flex-1 flex-col items-center justify-center gap-3 overflow-y-auto text-center">
+    <span aria-hidden className="text-muted-foreground [&_svg]:size-14 [&_svg]:stroke-1">
+      {icon}
+    </span>
+    <span className="font-title text-3xl font-semibold">{title}</span>
+    <span className="max-w-96 text-lg text-balance">{children}</span>
+    <span className="max-w-96 text-sm text-balance text-muted-foreground">{hint}</span>
+  </output>
+);

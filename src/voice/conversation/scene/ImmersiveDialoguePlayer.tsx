@@ -1,0 +1,57 @@
+import { useEffect, useMemo } from "react";
+import { submitPronunciationAssessment } from "../../practice/api/rounds";
+import { sceneImmersiveClient } from "../../practice/api/scenes";
+import { fetchVoiceWallet } from "../../practice/api/wallet";
+import { createPcmRecorder } from "../../practice/capture/pcmRecorder";
+import type { ImmersiveDialoguePlayerProps } from "../../practice/scenes/immersivePlayer";
+import { onPageLeft } from "../shared/onPageLeft";
+import { createTurnJudge } from "../turn/turnJudge";
+import { createTurnListener } from "../turn/turnListener";
+import { submitConversationSession } from "./conversationSession";
+import { createRolePlay } from "./createRolePlay";
+import { createPartnerAudioPlayer } from "./partnerAudioPlayer";
+import { RolePlayScreen } from "./RolePlayScreen";
+import { createSharedMicrophone } from "./sharedMicrophone";
+
+/** Another dialogue, also another `client`, begins anew. */
+export function ImmersiveDialoguePlayer(props: ImmersiveDialoguePlayerProps) {
+  const { client, packId = "", situationId = "", initialRoleKey = null, onExit } = props;
+  const { vadEndSilenceMs, turnDetectionEnabled, onWalletSignal } = props;
+  const { adminPreview = false, showDiagnostics = false } = props;
+
+  const play = useMemo(() => {
+    const microphone = createSharedMicrophone();
+    return createRolePlay({
+      client: client ?? sceneImmersiveClient({ packId, situationId, preview: adminPreview }),
+      listener: createTurnListener(createPcmRecorder(() => microphone.open())),
+      judge: createTurnJudge(),
+      microphone,
+      sound: createPartnerAudioPlayer(),
+      submitTake: submitPronunciationAssessment,
+      submitSession: submitConversationSession,
+      fetchWallet: fetchVoiceWallet,
+    });
+  }, [client, packId, situationId, adminPreview]);
+
+  useEffect(() => {
+    play.open(initialRoleKey);
+    const stopWatching = onPageLeft(() => play.pause("hidden"));
+    return () => {
+      stopWatching();
+      play.close();
+    };
+  }, [play, initialRoleKey]);
+
+  useEffect(() => {
+    play.configure({ vadEndSilenceMs, turnDetectionEnabled, onWalletSignal });
+  }, [play, vadEndSilenceMs, turnDetectionEnabled, onWalletSignal]);
+
+  return (
+    <RolePlayScreen
+      play={play}
+      hasRole={initialRoleKey !== null}
+      showDiagnostics={showDiagnostics}
+      onExit={onExit}
+    />
+  );
+}

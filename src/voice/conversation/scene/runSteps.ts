@@ -1,0 +1,49 @@
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { RequestError } from "@/api/request";
+import { errorBody } from "@/api/serviceError";
+import { newRequestId } from "@/platform/ids";
+import { isRefusal } from "../../practice/coach/uploadFailure";
+import type { RolePlayParts, Step } from "./rolePlayParts";
+import { classifySceneError } from "./sceneErrors";
+
+/** From the chosen role to the script. */
+export function createRunSteps({ client, onWalletSignal }: RolePlayParts) {
+  /** The same start is the same run, however often it is asked for. */
+  let request: { role: string; id: string } | null = null;
+
+  async function issueRun({ state, isCurrent, tell }: Step): Promise<void> {
+    const role = state().selectedRoleKey ?? "";
+    if (request?.role !== role) request = { role, id: newRequestId() };
+    const issued = client.issueRun({ requestId: request.id, learnerRoleKey: role });
+    try {
+      const run = await withDeadline(READ_DEADLINE_MS, issued);
+      if (!run?.run_token) throw new RequestError("", 200, run, "RUN_RESPONSE_INVALID");
+      tell({ type: "RUN_ISSUED", runToken: run.run_token });
+    } catch (error) {
+      onWalletSignal(errorBody(error));
+      // Without an answer it may have been issued all the same.
+      if (isCurrent() && isRefusal(error)) request = null;
+      tell({ type: "RUN_FAILED", error: classifySceneError(error) });
+    }
+  }
+
+  async function loadScript({ state, tell }: Step): Promise<void> {
+    const asked = client.getScript({ runToken: state().runToken ?? "" });
+    try {
+      const script = await withDeadline(READ_DEADLINE_MS, asked);
+      if (!script.practice_role) throw new RequestError("", 200, script, "SCRIPT_RESPONSE_INVALID");
+      tell({ type: "SCRIPT_LOADED", script });
+    } catch (error) {
+      tell({ type: "SCRIPT_FAILED", error: classifySceneError(error) });
+    }
+  }
+
+  return {
+    issueRun,
+    loadScript,
+    /** The next start is a run of its own. */
+    forgetRun: () => {
+      request = null;
+    },
+  };
+}
