@@ -4,13 +4,13 @@ import { contentGenerationFunctions, contentGenerationRoutes } from "./admin/con
 import { questionBatchesFunctions, questionBatchesRoutes } from "./admin/questionBatches";
 import { aiProvidersFunctions, aiProvidersRoutes } from "./admin/aiProviders";
 import { aiTasksFunctions, aiTasksRoutes } from "./admin/aiTasks";
-import { aiPricesFunctions, aiPricesRoutes } from "./admin/aiPrices";
-import { ttsRoutingFunctions, ttsRoutingRoutes } from "./admin/ttsRouting";
+import { aiPricesFunctions } from "./admin/aiPrices";
+import { ttsRoutingFunctions } from "./admin/ttsRouting";
 import { voiceBillingFunctions, voiceBillingRoutes } from "./admin/voiceBilling";
-import { sceneDraftsFunctions, sceneDraftsRoutes } from "./admin/sceneDrafts";
-import { learnerProfilesFunctions, learnerProfilesRoutes } from "./admin/learnerProfiles";
+import { sceneDraftsFunctions } from "./admin/sceneDrafts";
+import { learnerProfilesFunctions } from "./admin/learnerProfiles";
 import { speechLabFunctions, speechLabRoutes } from "./admin/speechLab";
-import { voiceRolesFunctions, voiceRolesRoutes } from "./admin/voiceRoles";
+import { voiceRolesFunctions } from "./admin/voiceRoles";
 import { membersFunctions, membersRoutes } from "./admin/members";
 import { pointsAdminFunctions } from "./admin/pointsAdmin";
 import { growthAdminFunctions } from "./admin/growthAdmin";
@@ -135,13 +135,8 @@ export const familyRoutes: Routes[] = [
   questionBatchesRoutes,
   aiProvidersRoutes,
   aiTasksRoutes,
-  aiPricesRoutes,
-  ttsRoutingRoutes,
   voiceBillingRoutes,
-  sceneDraftsRoutes,
-  learnerProfilesRoutes,
   speechLabRoutes,
-  voiceRolesRoutes,
   membersRoutes,
   stripeProductsRoutes,
 ];

@@ -10,8 +10,5 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/reinforcement-questions",
   "/admin/question-batch-import",
   "/admin/question-templates",
-  "/admin/scene-drafts",
   "/admin/speech-lab",
-  "/admin/voice-roles",
-  "/admin/learner-profiles",
 ];

@@ -140,6 +140,13 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   route("/admin/email", () => import("@/admin/email/AdminEmailPage")),
   route("/admin/email-outbox", () => import("@/admin/email/outbox/AdminEmailOutboxPage")),
   route("/admin/email-providers", () => import("@/admin/email/providers/AdminEmailProvidersPage")),
+  route("/admin/voice-roles", () => import("@/admin/voice/roles/AdminVoiceRolesPage")),
+  route("/admin/scene-drafts", () => import("@/admin/voice/scenes/AdminSceneDraftsPage")),
+  route(
+    "/admin/learner-profiles",
+    () => import("@/admin/voice/profiles/AdminLearnerProfilesPage"),
+    "admin",
+  ),
   route("/admin/resellers", () => import("@/admin/commerce/resellers/AdminResellersPage")),
   route(
     "/admin/payment-providers",

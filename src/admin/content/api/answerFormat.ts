@@ -50,3 +50,28 @@ export const cleanPromptField = (value: unknown): string =>
   (typeof value === "string" || typeof value === "number" ? String(value) : "")
     .replace(/[\r\n|]+/g, " ")
     .trim();
+
+/** The lines of an answer without blanks around them, empty ones included. */
+export const answerLines = (answer: string): string[] =>
+  answer.split("\n").map((line) => line.trim());
+
+export const ANSWER_COLUMNS = 5;
+export const ANSWER_FORMAT = "编号|词性|中文义项|英文提示|频率等级";
+
+export const answerColumns = (line: string): string[] =>
+  line.split("|").map((column) => column.trim());
+
+/** 1 is a word's core sense, 4 a rare one. */
+export type FrequencyRank = 1 | 2 | 3 | 4;
+export const FREQUENCY_RANKS: readonly FrequencyRank[] = [1, 2, 3, 4];
+
+/** Compared as numbers, since answers also write "2.0". */
+export const readFrequencyRank = (level: string): FrequencyRank | undefined =>
+  FREQUENCY_RANKS.find((rank) => rank === Number(level));
+
+export const INVALID_FREQUENCY_MESSAGE = "频率等级错误：frequency_level 必须是 1-4 的整数。";
+export const EMPTY_MEANING_MESSAGE = "中文义项或英文提示为空";
+export const WRONG_COLUMNS_MESSAGE = "必须刚好 5 列";
+
+export const isAnswerPos = (pos: string): boolean =>
+  (WORD_SENSE_POS_KEYS as readonly string[]).includes(pos);

@@ -1,0 +1,61 @@
+import { queryOptions } from "@tanstack/react-query";
+import { entityClient } from "@/api/entities";
+import { maybe } from "@/api/readLike";
+
+const importRun = maybe({
+  id: "",
+  import_run_id: "",
+  status: "",
+  import_mode: "",
+  replace_mode: false,
+  batch_label: "",
+  batch_start_index: 0,
+  batch_end_index: 0,
+  vocabulary_name: "",
+  range_type: "",
+  pos_filter: "",
+  row_count: 0,
+  started_at: "",
+  finished_at: "",
+  created_date: "",
+  elapsed_ms: 0,
+  imported_count: 0,
+  skipped_count: 0,
+  failed_count: 0,
+  unprocessed_count: 0,
+});
+export type WordSenseImportRun = typeof importRun;
+
+const client = entityClient<WordSenseImportRun>("WordSenseImportRun", importRun);
+
+const READ = 50;
+const SHOWN = 10;
+
+const endOf = ({ finished_at, created_date }: WordSenseImportRun) =>
+  new Date(finished_at || created_date || 0).getTime() || 0;
+
+/** The latest runs by the time they ended, which a long one may have done after a later one. */
+export const importHistoryQuery = () =>
+  queryOptions({
+    queryKey: ["wordSenseImportRuns"],
+    queryFn: async () => {
+      const runs = await client.list("-created_date", READ);
+      return runs.toSorted((a, b) => endOf(b) - endOf(a)).slice(0, SHOWN);
+    },
+    staleTime: 0,
+  });
+
+export const createImportRun = (run: WordSenseImportRun) => client.create(run);
+
+/** The history is no reason to lose a result over: a failure is only noted. */
+export async function updateImportRun(
+  runId: string | null | undefined,
+  changes: Record<string, unknown>,
+): Promise<void> {
+  if (!runId) return;
+  try {
+    await client.update(runId, changes);
+  } catch (error) {
+    console.warn("[WordSense import queue] history update failed", error);
+  }
+}

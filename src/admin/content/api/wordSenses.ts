@@ -1,0 +1,79 @@
+import { entityClient, rawEntityClient } from "@/api/entities";
+import type { FrequencyRank } from "./answerFormat";
+
+/** A sense as the import writes it. */
+export interface NewSense {
+  word_id: string;
+  word: string;
+  pos: string;
+  meaning_cn: string;
+  meaning_en: string;
+  frequency_rank: FrequencyRank;
+  frequency_level: "core" | "common" | "secondary" | "rare";
+  source: "batch_import";
+  batch_id: string;
+}
+
+/** A sense as the backend holds it, with fields that only the backend knows. */
+export type StoredSense = Record<string, unknown> & { id: string; word_id: string; word?: string };
+
+const senses = entityClient<NewSense & { id?: string | null }>("WordSense");
+const storedSenses = rawEntityClient<StoredSense>("WordSense");
+
+const CHUNK = 100;
+const MAX_SENSES = 5000;
+
+const chunksOf = <T>(items: readonly T[]): T[][] =>
+  Array.from({ length: Math.ceil(items.length / CHUNK) }, (_, index) =>
+    items.slice(index * CHUNK, (index + 1) * CHUNK),
+  );
+
+const sensesOf = (word_id: string | { $in: readonly string[] }) =>
+  storedSenses.filter({ word_id }, "created_date", MAX_SENSES);
+
+async function sensesOfChunk(wordIds: readonly string[]): Promise<StoredSense[]> {
+  const found = await sensesOf({ $in: wordIds }).catch(() => null);
+  // A full reply may have been cut off.
+  if (found && found.length < MAX_SENSES) return found;
+  const each: StoredSense[] = [];
+  for (const wordId of wordIds) {
+    // oxlint-disable-next-line no-await-in-loop -- a hundred requests at once would be refused
+    each.push(...(await sensesOf(wordId)));
+  }
+  return each;
+}
+
+export async function listSensesOfWords(wordIds: readonly string[]): Promise<StoredSense[]> {
+  const found: StoredSense[] = [];
+  for (const chunk of chunksOf([...new Set(wordIds)])) {
+    // oxlint-disable-next-line no-await-in-loop -- as above
+    found.push(...(await sensesOfChunk(chunk)));
+  }
+  return found;
+}
+
+export async function hasSameSense(sense: NewSense): Promise<boolean> {
+  const { word_id, pos, meaning_cn, meaning_en } = sense;
+  const same = { word_id, pos, meaning_cn, meaning_en };
+  return (await storedSenses.filter(same, "created_date", 1)).length > 0;
+}
+
+export const createSense = (sense: NewSense) => senses.create(sense);
+
+export async function deleteSensesOfWords(wordIds: readonly string[]): Promise<void> {
+  for (const chunk of chunksOf([...new Set(wordIds)])) {
+    // oxlint-disable-next-line no-await-in-loop -- what fails must leave the rest alone
+    await senses.deleteMany({ word_id: { $in: chunk } });
+  }
+}
+
+/** Stores deleted senses again, as new records. */
+export async function recreateSenses(deleted: readonly StoredSense[]): Promise<void> {
+  const rows = deleted.map(
+    ({ id: _id, created_date: _made, updated_date: _changed, ...sense }) => sense,
+  );
+  for (const chunk of chunksOf(rows)) {
+    // oxlint-disable-next-line no-await-in-loop -- one after the other keeps their order
+    await senses.bulkCreate(chunk as Partial<NewSense>[]);
+  }
+}

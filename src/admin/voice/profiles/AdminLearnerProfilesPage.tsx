@@ -1,0 +1,101 @@
+import { useQuery } from "@tanstack/react-query";
+import { Search } from "lucide-react";
+import { useState, type FormEvent } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { useI18n } from "@/i18n/I18nProvider";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { SectionHead } from "@/ui/SectionHead";
+import { attributeDeletion, attributeWrite, learnerProfileQuery } from "../api/learnerProfiles";
+import { LearnerProfileAttributeCard } from "./LearnerProfileAttributeCard";
+import { RecurringErrors } from "./RecurringErrors";
+
+export default function AdminLearnerProfilesPage() {
+  const { t } = useI18n();
+  const [typed, setTyped] = useState("");
+  const [userEmail, setUserEmail] = useState("");
+  const { data: profile, error, isFetching, refetch } = useQuery(learnerProfileQuery(userEmail));
+  const save = useAction(attributeWrite, {
+    done: t("adminLearnerProfiles.savedAsUser"),
+    failed: errorFirst(t("adminLearnerProfiles.saveFailed")),
+  });
+  const deletion = useAction(attributeDeletion, {
+    done: t("adminLearnerProfiles.deleted"),
+    failed: errorFirst(t("adminLearnerProfiles.deleteFailed")),
+  });
+  const lookUp = (event: FormEvent) => {
+    event.preventDefault();
+    const email = typed.trim();
+    if (!email) void say("error", t("adminLearnerProfiles.emailRequired"));
+    else if (email === userEmail) void refetch();
+    else setUserEmail(email);
+  };
+
+  return (
+    <Page
+      width="wide"
+      title={t("adminLearnerProfiles.title")}
+      description={t("adminLearnerProfiles.subtitle")}
+    >
+      <div className="space-y-6">
+        <form onSubmit={lookUp} className="flex gap-2.5">
+          <Input
+            type="email"
+            autoComplete="off"
+            aria-label={t("adminLearnerProfiles.emailLabel")}
+            placeholder={t("adminLearnerProfiles.emailPlaceholder")}
+            value={typed}
+            onChange={({ target }) => setTyped(target.value)}
+          />
+          <Button type="submit" busy={isFetching}>
+            <Search aria-hidden />
+            {t("adminLearnerProfiles.lookup")}
+          </Button>
+        </form>
+        <Alert variant="warning">{t("adminLearnerProfiles.userPriorityNotice")}</Alert>
+        {error && (
+          <Alert variant="destructive">
+            {errorFirst(t("adminLearnerProfiles.lookupFailed"))(error)}
+          </Alert>
+        )}
+        {!userEmail && (
+          <p className="rounded-xl border border-dashed border-input p-8 text-center text-muted-foreground">
+            {t("adminLearnerProfiles.lookupHint")}
+          </p>
+        )}
+        {profile && !error && (
+          <>
+            <section>
+              <SectionHead title={t("adminLearnerProfiles.learner")} />
+              <p className="font-mono wrap-anywhere">{profile.user_email}</p>
+            </section>
+            <section className="space-y-3">
+              <SectionHead
+                title={t("adminLearnerProfiles.attributesTitle")}
+                description={t("adminLearnerProfiles.attributesHint")}
+              />
+              <div className="grid gap-5 lg:grid-cols-2">
+                {(profile.attribute_definitions ?? []).map((definition) => (
+                  <LearnerProfileAttributeCard
+                    key={`${userEmail} ${definition.key}`}
+                    definition={definition}
+                    stored={profile.attributes?.[definition.key]}
+                    isSaving={save.busy}
+                    onSave={(entry) => save.run({ userEmail, attrKey: definition.key, ...entry })}
+                    isDeleting={deletion.busy}
+                    onDelete={() => deletion.run({ userEmail, attrKey: definition.key })}
+                  />
+                ))}
+              </div>
+            </section>
+            <RecurringErrors patterns={profile.recurring_error_patterns ?? []} />
+          </>
+        )}
+      </div>
+    </Page>
+  );
+}

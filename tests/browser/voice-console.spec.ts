@@ -1,0 +1,119 @@
+import { expect, test } from "./support";
+
+test.beforeEach(async ({ backend }, { project }) => {
+  test.skip(project.name === "phone", "Editors sit at a desk.");
+  await backend.signIn("admin");
+});
+
+const DRAFT = JSON.stringify({
+  pack_key: "hotel.basic",
+  situations: [{ situation_key: "sit01", title_zh: "办理入住" }],
+  standalone_sentences: [{ speaker_role: "guest" }],
+  dialogues: [{ turns: [{ speaker_role: "clerk", en: "Good evening." }] }],
+});
+
+test("a draft finds no pack, gets one, is imported and published", async ({ page, backend }) => {
+  await page.goto("/admin/scene-drafts");
+  const draft = page.getByRole("textbox", { name: "1. Draft v2 内容" });
+  await draft.fill(DRAFT);
+  const check = page.getByRole("button", { name: "预检（Dry Run）" });
+  await check.click();
+  const create = page.getByRole("button", { name: "创建并重新预检" });
+  await expect(create).toBeDisabled();
+  await page.getByLabel("中文标题（必填）").fill("在酒店");
+  await expect(page.getByLabel("role_key", { exact: true })).toHaveCount(2);
+  for (const [index, label] of ["客人", "前台"].entries()) {
+    await page.getByLabel("中文标签").nth(index).fill(label);
+    await page.getByLabel("音色").nth(index).selectOption({ index: 1 });
+  }
+  await create.click();
+  const commit = page.getByRole("button", { name: "提交导入" });
+  await expect(commit).toBeEnabled();
+  await expect(create).toBeHidden();
+  await expect(page.getByText("将被新增")).toBeVisible();
+
+  // Someone else is faster: the next dry run says so.
+  await backend.ask("commitSceneDraft", {
+    draft: { situations: [{ situation_key: "other" }] },
+    pack_key: "hotel.basic",
+    expected_draft_rev: 0,
+    import_scope: "whole_pack",
+  });
+  await commit.click();
+  await expect(page.getByText("提交未生效：draft_rev 已变化，请重新预检")).toBeVisible();
+  await expect(page.getByText("危险：以下微场景及其全部内容将被删除")).toBeVisible();
+  await commit.click();
+  await expect(page.getByRole("button", { name: "无需提交" })).toBeDisabled();
+
+  const pack = page.getByRole("main").getByRole("listitem").filter({ hasText: "hotel.basic" });
+  await pack.getByRole("button", { name: "发布" }).click();
+  await pack.getByRole("button", { name: "确认发布" }).click();
+  await expect(pack).toContainText("published");
+});
+
+test("a learner's profile is corrected, and another's never shows in its place", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/learner-profiles");
+  const email = page.getByLabel("Learner email");
+  const lookUp = page.getByRole("button", { name: "Look up profile" });
+  await email.fill("paid@example.com");
+  await lookUp.click();
+  await expect(page.getByText("AI-inferred", { exact: true })).toBeVisible();
+  await page.getByLabel("Edit value").first().selectOption("B2");
+  await page.getByRole("button", { name: "Save" }).first().click();
+  await expect(page.getByText("Saved as user-stated.")).toBeVisible();
+  await expect(page.getByText("User-stated", { exact: true })).toBeVisible();
+
+  await backend.fail({ name: "adminLearnerProfileService.get_learner", delayMs: 800 });
+  await email.fill("free@example.com");
+  await lookUp.click();
+  await expect(page.getByText("Shared profile attributes")).toBeHidden();
+  await expect(page.getByText("free@example.com")).toBeVisible();
+  await expect(page.getByText("Not set", { exact: true })).toHaveCount(3);
+});
+
+test("a role is created, gets its stages, and can then be switched on", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/voice-roles");
+  await page.getByRole("button", { name: "新建角色" }).click();
+  await page.getByRole("radio", { name: /^实时对话/ }).click();
+  await page.getByRole("button", { name: "下一步" }).click();
+  await page.getByLabel("角色名称（用户可见）").fill("Leo");
+  const key = page.getByLabel("角色标识（永久，仅内部使用）");
+  await key.fill("Leo Live");
+  await page.getByRole("button", { name: "创建", exact: true }).click();
+  await expect(page.getByText("角色标识只能用小写字母、数字与下划线")).toBeVisible();
+  await key.fill("leo_live");
+  await page.getByRole("button", { name: "创建", exact: true }).click();
+
+  await expect(page.getByRole("heading", { name: "Leo" })).toBeVisible();
+  const enabled = page.getByRole("checkbox", { name: "已停用" });
+  await expect(enabled).toBeDisabled();
+  const stage = page.getByRole("form", { name: "实时对话 (A2A)" });
+  await stage.getByLabel("供应商").selectOption("voice_openai");
+  await stage.getByLabel("模型").selectOption("gpt-realtime-mini");
+  await stage.getByLabel("声音 (Voice)").selectOption("ash");
+  await stage.getByRole("button", { name: "保存此阶段" }).click();
+  await expect(page.getByText("还缺必需阶段")).toBeHidden();
+  await enabled.click();
+  await page.getByRole("button", { name: "保存", exact: true }).click();
+  await expect(page.getByText("角色信息已保存")).toBeVisible();
+  const [saved] = await backend.calls("voiceRoleProfileService.save_stage");
+  expect(saved?.payload).toMatchObject({
+    stageKey: "realtime_audio",
+    execution: "provider",
+    modelId: "gpt-realtime-mini",
+    config: { voice: "ash" },
+  });
+
+  await page.getByLabel("Prompt", { exact: true }).fill("Be kind.  ");
+  await page.getByRole("button", { name: "{{user_name}}" }).click();
+  await page.getByRole("button", { name: "预览变量" }).click();
+  await expect(page.getByText("Be kind. admin@example.com")).toBeVisible();
+  await page.getByRole("button", { name: "返回列表" }).click();
+  await expect(page.getByRole("button", { name: /Leo.*已启用/ })).toBeVisible();
+});
