@@ -8,6 +8,7 @@ import { createControls } from "./controls";
 import { addEntityRoutes } from "./entities";
 import { familyRoutes, functions } from "./functions/index";
 import { type BackendApp, RawResult } from "./functions/types";
+import { connectRelay } from "./functions/voice/relay";
 import { answerInMood } from "./moods";
 import { fields, isFields } from "./readers";
 import { Refusal } from "./refusal";
@@ -17,6 +18,8 @@ import { Worlds } from "./world";
 
 export interface Backend {
   fetch(request: Request): Promise<Response>;
+  /** Takes over a connection that carries live talk. */
+  connect: typeof connectRelay;
   /** The accounts to sign in with, one a line. */
   accounts: string;
 }
@@ -51,6 +54,7 @@ export function createBackend(): Backend {
 
   return {
     fetch: async (request) => app.fetch(request),
+    connect: connectRelay,
     accounts: sampleAccounts
       .map(({ email, password, about }) => `${email.padEnd(21)}${password.padEnd(14)}${about}`)
       .join("\n"),

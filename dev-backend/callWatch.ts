@@ -1,5 +1,5 @@
 import type { Context as HonoContext } from "hono";
-import type { Routes } from "./functions/types";
+import type { Context, Routes } from "./functions/types";
 import { type Fields, fields, isFields, text } from "./readers";
 import type { Call, Fault, World } from "./world";
 
@@ -27,6 +27,25 @@ export const watchCalls: Routes = (app) => {
     call.status = c.res.status;
   });
 };
+
+/** The same for what comes over an open line. Tells whether it is to succeed. */
+export async function watchMessage(
+  { world, user }: Context,
+  name: string,
+  payload: unknown,
+): Promise<boolean> {
+  const { failure = null, delayMs = 0 } = takeFault(world, name) ?? {};
+  const at = new Date().toISOString();
+  world.calls.push({
+    name,
+    payload,
+    user: user?.email ?? null,
+    at,
+    status: failure?.status ?? 200,
+  });
+  if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
+  return failure === null;
+}
 
 /** "reviewScheduleService" stands for each of its actions, "WordV2" for each operation. */
 export const isNamed = (name: string, wanted: string) =>

@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
-import { Readable } from "node:stream";
+import { type Duplex, Readable } from "node:stream";
 import type { ReadableStream } from "node:stream/web";
 import { pipeline } from "node:stream/promises";
 import { fileURLToPath } from "node:url";
@@ -43,8 +43,18 @@ export function embeddedBackend(): Plugin {
     backend ??= loadBackend();
     void serve(backend, req, res, next);
   };
+  const connect = (req: IncomingMessage, connection: Duplex, head: Buffer) => {
+    // Vite has a live connection of its own.
+    if (!req.url?.startsWith("/api/")) return;
+    backend ??= loadBackend();
+    backend.then(
+      (loaded) => loaded.connect(req, connection, head),
+      () => connection.destroy(),
+    );
+  };
   const mount = (server: ViteDevServer | PreviewServer) => {
     server.middlewares.use(answer);
+    server.httpServer?.on("upgrade", connect);
     const printUrls = server.printUrls.bind(server);
     server.printUrls = () => {
       printUrls();

@@ -1,3 +1,10 @@
+import { useParams } from "react-router";
+import { RealtimeVoiceSession } from "./RealtimeVoiceSession";
+
+/** A free talk with a role, or with whoever the backend has for it. */
 export default function RealtimeVoicePage() {
-  return null;
+  const { profileId = null } = useParams();
+  return (
+    <RealtimeVoiceSession key={profileId} mode="free_conversation" roleProfileId={profileId} />
+  );
 }

@@ -1,0 +1,34 @@
+import { useI18n } from "@/i18n/I18nProvider";
+import { BottomBar } from "@/ui/BottomBar";
+import { Button } from "@/ui/Button";
+import { ChatScrollArea } from "../../practice/chat/ChatScrollArea";
+import { fetchRealtimeSessionReport, submitRealtimeSessionFeedback } from "../api/realtimeReport";
+import { SessionReportCard } from "../report/SessionReportCard";
+import type { TalkView } from "./talkView";
+
+export function EndedTalk({ state, session, texts, onExit }: TalkView & { onExit: () => void }) {
+  const { t } = useI18n();
+  return (
+    <div className="flex min-h-0 flex-1 flex-col">
+      <ChatScrollArea contentSignal={state.runToken}>
+        <SessionReportCard
+          runToken={state.runToken ?? ""}
+          variant="rtv"
+          fetchReport={fetchRealtimeSessionReport}
+          submitFeedback={submitRealtimeSessionFeedback}
+        />
+      </ChatScrollArea>
+      <BottomBar className="space-y-3">
+        <p className="text-center font-semibold">{t(`${texts}.endedTitle`)}</p>
+        <div className="flex gap-3">
+          <Button variant="ghost" onClick={onExit}>
+            {t(`${texts}.exit`)}
+          </Button>
+          <Button className="flex-1" onClick={() => session.startOver()}>
+            {t(`${texts}.talkAgain`)}
+          </Button>
+        </div>
+      </BottomBar>
+    </div>
+  );
+}

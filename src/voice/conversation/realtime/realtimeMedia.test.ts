@@ -1,0 +1,88 @@
+import { afterEach, expect, test, vi } from "vitest";
+import type { Samples } from "../../practice/capture/pcm";
+import { createRealtimeCapture } from "./realtimeCapture";
+import { createRealtimePlayback } from "./realtimePlayback";
+
+const tap = vi.hoisted(() => ({
+  onBlock: vi.fn<(block: Samples) => void>(),
+  sampleRate: 48_000,
+  close: vi.fn(),
+}));
+vi.mock("../../practice/capture/workletTap", () => ({
+  DEFAULT_DEVICE_SAMPLE_RATE: 48_000,
+  openWorkletTap: async (_: MediaStream, onBlock: typeof tap.onBlock) =>
+    Object.assign(tap, { onBlock }),
+}));
+afterEach(() => void vi.unstubAllGlobals());
+
+test.each([
+  ["as asked", 16_000, 640],
+  ["at the usual rate", null, 960],
+  ["at the usual rate, when asked for nonsense", 0, 960],
+])("sound leaves in frames of 20 ms, %s", async (_, rate, frameBytes) => {
+  const stream = { getTracks: () => [{ readyState: "live" }] } as unknown as MediaStream;
+  const end = new AbortController();
+  const frames: number[][] = [];
+  await createRealtimeCapture(stream, end.signal, {
+    rate,
+    onFrame: (frame) => frames.push([...frame]),
+    onLevel: () => undefined,
+  });
+  for (let block = 0; block < 374; block += 1) {
+    tap.onBlock(Float32Array.from({ length: 128 }, (__, i) => (block * 128 + i) / 48_000));
+  }
+  // Nearly a second of sound that rises steadily; what does not fill a frame stays behind.
+  expect(frames.map(({ length }) => length)).toEqual(Array(49).fill(frameBytes));
+  const samples = new Int16Array(Uint8Array.from(frames.flat()).buffer);
+  const step = 32_767 / (frameBytes * 25);
+  expect(samples.every((sample, i) => Math.abs(sample - i * step) < 2)).toBe(true);
+
+  end.abort();
+  expect(tap.close).toHaveBeenCalled();
+});
+
+test("what arrives is heard without gaps, and what comes after an interruption at once", () => {
+  const context = {
+    currentTime: 10,
+    state: "running",
+    createBuffer: (_: number, length: number, rate: number) => ({
+      duration: length / rate,
+      copyToChannel: () => undefined,
+    }),
+  };
+  const played: { from: number; until: number | null }[] = [];
+  const node = { connect: () => undefined, disconnect: () => undefined };
+  vi.stubGlobal("AudioContext", function AudioContext() {
+    return context;
+  });
+  vi.stubGlobal("GainNode", function GainNode() {
+    const [setValueAtTime, linearRampToValueAtTime, cancelScheduledValues] = Array(3).fill(vi.fn());
+    const gain = { value: 1, setValueAtTime, linearRampToValueAtTime, cancelScheduledValues };
+    return { ...node, gain };
+  });
+  vi.stubGlobal("AudioBufferSourceNode", function AudioBufferSourceNode() {
+    const sound = { from: 0, until: null as number | null };
+    played.push(sound);
+    const start = (time: number) => (sound.from = time);
+    return { ...node, start, stop: (time: number) => (sound.until = time) };
+  });
+
+  const playback = createRealtimePlayback();
+  // A tenth of a second each; half a sample too much does no harm.
+  const frame = () => playback.pushFrame(new ArrayBuffer(4801));
+  frame();
+  frame();
+  expect(playback.isSpeaking()).toBe(true);
+  context.currentTime = 10.15;
+  playback.stop();
+  expect(playback.isSpeaking()).toBe(false);
+  frame();
+  context.currentTime = 11;
+  frame();
+  expect(played).toEqual([
+    { from: 10, until: 12.15 },
+    { from: 10.1, until: 12.15 },
+    { from: 10.15, until: null },
+    { from: 11, until: null },
+  ]);
+});

@@ -1,0 +1,22 @@
+import type { ReactNode } from "react";
+
+export const ReportTiles = ({ children }: { children: ReactNode }) => (
+  <dl className="grid grid-cols-2 gap-2 sm:grid-cols-3">{children}</dl>
+);
+
+interface ReportStatTileProps {
+  label: string;
+  value: string | number;
+  /** In smaller type after the value, such as its unit. */
+  hint?: string | false | undefined;
+}
+
+export const ReportStatTile = ({ label, value, hint }: ReportStatTileProps) => (
+  <div className="min-w-0 rounded-xl bg-muted px-3 py-2.5 max-sm:last:odd:col-span-2">
+    <dt className="text-xs text-muted-foreground">{label}</dt>
+    <dd className="text-xl font-semibold tabular-nums">
+      {value}
+      {hint && <span className="ml-1 text-xs font-normal text-muted-foreground">{hint}</span>}
+    </dd>
+  </div>
+);
