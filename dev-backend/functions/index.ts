@@ -1,4 +1,4 @@
-import { batchPlansFunctions, batchPlansRoutes } from "./admin/batchPlans";
+import { batchPlansFunctions } from "./admin/batchPlans";
 import { wordDataFunctions, wordDataRoutes } from "./admin/wordData";
 import { contentGenerationFunctions, contentGenerationRoutes } from "./admin/contentGeneration";
 import { questionBatchesFunctions, questionBatchesRoutes } from "./admin/questionBatches";
@@ -9,7 +9,7 @@ import { ttsRoutingFunctions } from "./admin/ttsRouting";
 import { voiceBillingFunctions, voiceBillingRoutes } from "./admin/voiceBilling";
 import { sceneDraftsFunctions } from "./admin/sceneDrafts";
 import { learnerProfilesFunctions } from "./admin/learnerProfiles";
-import { speechLabFunctions, speechLabRoutes } from "./admin/speechLab";
+import { speechLabFunctions } from "./admin/speechLab";
 import { voiceRolesFunctions } from "./admin/voiceRoles";
 import { membersFunctions, membersRoutes } from "./admin/members";
 import { pointsAdminFunctions } from "./admin/pointsAdmin";
@@ -129,14 +129,12 @@ export const familyRoutes: Routes[] = [
   tutorRoutes,
   realtimeRoutes,
   sessionReportsRoutes,
-  batchPlansRoutes,
   wordDataRoutes,
   contentGenerationRoutes,
   questionBatchesRoutes,
   aiProvidersRoutes,
   aiTasksRoutes,
   voiceBillingRoutes,
-  speechLabRoutes,
   membersRoutes,
   stripeProductsRoutes,
 ];

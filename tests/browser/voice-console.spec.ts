@@ -117,3 +117,44 @@ test("a role is created, gets its stages, and can then be switched on", async ({
   await page.getByRole("button", { name: "返回列表" }).click();
   await expect(page.getByRole("button", { name: /Leo.*已启用/ })).toBeVisible();
 });
+
+test("takes are generated after an estimate, rated blind, and only then named", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/speech-lab");
+  await page.getByRole("button", { name: /^导入内置测试集/ }).click();
+  await page.getByRole("button", { name: "Good evening." }).click();
+  await page.getByLabel("Voice", { exact: true }).selectOption({ index: 1 });
+  await page.getByRole("button", { name: "预览实际请求" }).click();
+  await expect(page.getByText("预计成本: unknown（unverified）")).toBeVisible();
+  await page.getByLabel("Take 数量（1-5）").fill("2");
+  const add = page.getByRole("button", { name: "加入生成计划" });
+  await add.click();
+  const estimate = page.getByRole("button", { name: "预估请求数与成本" });
+  await estimate.click();
+  await expect(page.getByRole("button", { name: "确认生成 2 段" })).toBeVisible();
+
+  // Another list needs another estimate.
+  await add.click();
+  await expect(page.getByRole("button", { name: /^确认生成/ })).toBeHidden();
+  await estimate.click();
+  const confirm = page.getByRole("button", { name: "确认生成 4 段" });
+  await backend.fail({ name: "speechLabService.generate_batch", status: 502, applied: true });
+  await confirm.click();
+  await expect(confirm).toBeEnabled();
+  await confirm.click();
+  await expect(page.getByText("生成完成：成功 0，失败 0，幂等跳过 4")).toBeVisible();
+
+  await expect(page.getByText("待盲评", { exact: true })).toHaveCount(4);
+  await page.getByRole("button", { name: /^盲评模式/ }).click();
+  const reveal = page.getByRole("button", { name: "揭晓" }).first();
+  await expect(reveal).toBeDisabled();
+  await page.getByLabel("自然度 0-30").first().fill("25");
+  await page.getByRole("button", { name: "提交评分" }).first().click();
+  await reveal.click();
+  await expect(page.getByText(/google_tts · .* · Controlled · Take 2/)).toBeVisible();
+  await expect(page.getByRole("row", { name: /google_tts（chirp3_hd）/ })).toContainText("25.0");
+  await page.getByRole("button", { name: "退出盲评" }).click();
+  await expect(page.getByText("待盲评", { exact: true })).toHaveCount(3);
+});

@@ -90,9 +90,9 @@ function ContentAdminSidebar() {
 /** The frame of the pages on which editors make word senses and questions. */
 export function ContentAdminFrame({ children }: { children: ReactNode }) {
   return (
-    <div className="flex">
+    <div className="flex gap-6">
       <ContentAdminSidebar />
-      <div className="min-w-0 flex-1 px-4 md:px-6">{children}</div>
+      <div className="min-w-0 flex-1">{children}</div>
     </div>
   );
 }

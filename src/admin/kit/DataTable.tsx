@@ -19,13 +19,15 @@ interface DataTableProps<Row> {
   rowKey: (row: Row) => string;
   /** The key of a row that stands out. */
   selected?: string | undefined;
+  /** Tints rows by what they are. Likewise made once. */
+  rowClass?: (row: Row) => string | undefined;
   /** Stands in the table's place for rows. */
   empty?: string;
 }
 
 /** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>(props: DataTableProps<Row>) {
-  const { columns, rows, rowKey, selected, empty } = props;
+  const { columns, rows, rowKey, selected, rowClass, empty } = props;
   const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey);
   return (
     <Table>
@@ -45,6 +47,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
             columns={columns}
             row={row}
             isSelected={selected !== undefined && rowKey(row) === selected}
+            className={rowClass?.(row)}
           />
         ))}
         {hasMore && <tr ref={watchEnd} aria-hidden />}
@@ -64,11 +67,12 @@ interface DataRowProps<Row> {
   columns: readonly Column<Row>[];
   row: Row;
   isSelected: boolean;
+  className: string | undefined;
 }
 
-function PlainRow<Row>({ columns, row, isSelected }: DataRowProps<Row>) {
+function PlainRow<Row>({ columns, row, isSelected, className }: DataRowProps<Row>) {
   return (
-    <TableRow className="relative" aria-selected={isSelected || undefined}>
+    <TableRow className={cn("relative", className)} aria-selected={isSelected || undefined}>
       {columns.map(({ title, cell, align, className }) => (
         <TableCell key={title} className={cn(align === "right" && "text-right", className)}>
           {cell(row)}

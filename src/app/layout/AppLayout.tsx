@@ -84,7 +84,7 @@ export default function AppLayout() {
         </Column>
       </header>
 
-      <main className={cn("flex flex-1 flex-col pb-safe-20 md:pb-10", !wide && "px-4 md:px-6")}>
+      <main className="flex flex-1 flex-col px-4 pb-safe-20 md:px-6 md:pb-10">
         <Column wide={wide}>
           <ErrorBoundary className="mx-auto max-w-md p-6">
             <Suspense fallback={<PageSpinner />}>

@@ -5,10 +5,7 @@ export const COMING_ADMIN_PATHS: readonly string[] = [
   "/admin/ai-generation",
   "/admin/ai-settings",
   "/admin/ai-providers",
-  "/admin/batch-import",
-  "/admin/batch-plans",
   "/admin/reinforcement-questions",
   "/admin/question-batch-import",
   "/admin/question-templates",
-  "/admin/speech-lab",
 ];

@@ -114,6 +114,8 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   route("/admin/point-rules", () => import("@/admin/members/points/AdminPointRulesPage")),
   route("/admin/growth", () => import("@/admin/members/growth/AdminGrowthPage")),
   route("/admin/ops-settings", () => import("@/admin/members/settings/AdminOpsSettingsPage")),
+  route("/admin/batch-plans", () => import("@/admin/content/plans/AdminBatchPlansPage")),
+  route("/admin/batch-import", () => import("@/admin/content/senses/WordSenseBatchImportPage")),
   route("/admin/feedback", () => import("@/admin/content/feedback/AdminFeedbackPage")),
   route(
     "/admin/question-import-records",
@@ -141,6 +143,7 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   route("/admin/email-outbox", () => import("@/admin/email/outbox/AdminEmailOutboxPage")),
   route("/admin/email-providers", () => import("@/admin/email/providers/AdminEmailProvidersPage")),
   route("/admin/voice-roles", () => import("@/admin/voice/roles/AdminVoiceRolesPage")),
+  route("/admin/speech-lab", () => import("@/admin/voice/lab/AdminSpeechLabPage")),
   route("/admin/scene-drafts", () => import("@/admin/voice/scenes/AdminSceneDraftsPage")),
   route(
     "/admin/learner-profiles",

@@ -106,7 +106,7 @@ function SidePanel() {
 export default function AiSettingsPage() {
   const [selected, setSelected] = useState("text_tasks");
   return (
-    <div className="px-4 md:px-6 lg:flex lg:gap-6">
+    <div className="lg:flex lg:gap-6">
       <SidePanel />
       <div className="min-w-0 flex-1">
         <Page

@@ -1,0 +1,117 @@
+import { useState, type FormEvent } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { useAction } from "@/session/useAction";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Select } from "@/ui/Select";
+import { Textarea } from "@/ui/Textarea";
+import {
+  SPEECH_LAB_SAMPLE_DEFAULTS,
+  sampleWrite,
+  type SampleFields,
+  type SpeechLabSample,
+} from "../api/speechLab";
+
+const asOptions = (keys: readonly string[]) => keys.map((value) => ({ value, label: value }));
+
+const DELIVERY_INTENTS = asOptions([
+  "neutral_statement",
+  "warm_greeting",
+  "polite_inquiry",
+  "friendly_explanation",
+  "recommendation",
+  "apology",
+  "empathetic_response",
+  "reassurance",
+  "firm_boundary",
+  "mild_urgency",
+  "restrained_frustration",
+]);
+const EMOTIONS = asOptions([
+  "neutral",
+  "friendly",
+  "cheerful",
+  "empathetic",
+  "apologetic",
+  "serious",
+  "concerned",
+  "calm",
+]);
+
+/** The defaults, with what the stored record has of them. */
+const fill = (record: Partial<SpeechLabSample>): SampleFields & { id?: string } => ({
+  ...SPEECH_LAB_SAMPLE_DEFAULTS,
+  ...Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null)),
+});
+
+interface SpeechLabSampleEditorProps {
+  /** With an id the one that is changed. */
+  record: Partial<SpeechLabSample>;
+  onClose: () => void;
+}
+
+export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditorProps) {
+  const [form, setForm] = useState(() => fill(record));
+  const saving = useAction(sampleWrite, {
+    done: "样本已保存",
+    failed: errorFirst("保存失败"),
+    onDone: onClose,
+  });
+  const save = (event: FormEvent) => {
+    event.preventDefault();
+    saving.run(form);
+  };
+  const set = (field: keyof SampleFields) => (value: string) =>
+    setForm({ ...form, [field]: value });
+  const input = (field: keyof SampleFields, label: string) => (
+    <Field label={label}>
+      <Input
+        autoComplete="off"
+        value={form[field]}
+        onChange={({ target }) => set(field)(target.value)}
+      />
+    </Field>
+  );
+  const choice = (field: "delivery_intent" | "emotion", options: typeof EMOTIONS) => (
+    <Field label={field}>
+      <Select options={options} value={form[field]} onValueChange={set(field)} />
+    </Field>
+  );
+  return (
+    <Card>
+      <CardContent>
+        <form onSubmit={save} className="space-y-4">
+          <div className="grid gap-4 md:grid-cols-3">
+            {input("scene_label", "场景")}
+            {input("role_label", "角色名称")}
+            {input("role_description", "角色说明")}
+            {choice("delivery_intent", DELIVERY_INTENTS)}
+            {choice("emotion", EMOTIONS)}
+          </div>
+          <Field label="正式测试台词">
+            <Textarea
+              rows={2}
+              value={form.text}
+              onChange={({ target }) => set("text")(target.value)}
+            />
+          </Field>
+          <div className="grid gap-4 md:grid-cols-3">
+            {input("previous_text", "previous_text")}
+            {input("next_text", "next_text")}
+            {input("director_note", "director_note")}
+          </div>
+          <div className="flex justify-end gap-2.5">
+            <Button variant="outline" onClick={onClose}>
+              取消
+            </Button>
+            <Button type="submit" busy={saving.busy}>
+              保存
+            </Button>
+          </div>
+        </form>
+      </CardContent>
+    </Card>
+  );
+}
