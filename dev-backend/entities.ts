@@ -104,6 +104,9 @@ function perform(
     case "delete":
       return { deleted: rows.delete(existing().id) };
     case "deleteMany":
+      if (Object.keys(fields(body.filters)).length === 0) {
+        throw new Refusal(400, { error: "deleteMany needs a filter" });
+      }
       return { deleted: rows.deleteMany(fields(body.filters)) };
     default:
       throw new Refusal(404, { error: `Unknown operation ${name}.${operation}` });

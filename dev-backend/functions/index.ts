@@ -1,12 +1,12 @@
 import { batchPlansFunctions } from "./admin/batchPlans";
-import { wordDataFunctions, wordDataRoutes } from "./admin/wordData";
+import { wordDataFunctions } from "./admin/wordData";
 import { contentGenerationFunctions, contentGenerationRoutes } from "./admin/contentGeneration";
 import { questionBatchesFunctions, questionBatchesRoutes } from "./admin/questionBatches";
-import { aiProvidersFunctions, aiProvidersRoutes } from "./admin/aiProviders";
-import { aiTasksFunctions, aiTasksRoutes } from "./admin/aiTasks";
+import { aiProvidersFunctions } from "./admin/aiProviders";
+import { aiTasksFunctions } from "./admin/aiTasks";
 import { aiPricesFunctions } from "./admin/aiPrices";
 import { ttsRoutingFunctions } from "./admin/ttsRouting";
-import { voiceBillingFunctions, voiceBillingRoutes } from "./admin/voiceBilling";
+import { voiceBillingFunctions } from "./admin/voiceBilling";
 import { sceneDraftsFunctions } from "./admin/sceneDrafts";
 import { learnerProfilesFunctions } from "./admin/learnerProfiles";
 import { speechLabFunctions } from "./admin/speechLab";
@@ -129,12 +129,8 @@ export const familyRoutes: Routes[] = [
   tutorRoutes,
   realtimeRoutes,
   sessionReportsRoutes,
-  wordDataRoutes,
   contentGenerationRoutes,
   questionBatchesRoutes,
-  aiProvidersRoutes,
-  aiTasksRoutes,
-  voiceBillingRoutes,
   membersRoutes,
   stripeProductsRoutes,
 ];

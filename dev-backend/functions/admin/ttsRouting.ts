@@ -1,4 +1,4 @@
-import type { Fields } from "../../readers";
+import { type Fields, text } from "../../readers";
 import { worldState } from "../../world";
 import { byAction, type FunctionTable } from "../types";
 import { forAdministrators } from "./pointsAdmin";
@@ -9,8 +9,41 @@ const routing = worldState(() => ({
     { profile_key: "warm_female", speed: 1, voices: { openai: "coral", azure: "en-US-AvaNeural" } },
     { profile_key: "calm_male", speed: 0.95, voices: { openai: "ash" } },
   ] as Fields[],
+  voice_providers: [
+    { id: "direct_openai", label: "OpenAI" },
+    { id: "azure_tts", label: "Azure" },
+  ],
+  providers: { azure_tts_configured: true, google_tts_configured: false },
+  model_fallback: "gpt-4o-mini-tts",
 }));
 
+/** Replaces the record with the same key, or adds it. */
+function put(list: Fields[], key: string, record: Fields): Fields | undefined {
+  const index = list.findIndex((entry) => entry[key] === record[key]);
+  const [old] = index < 0 ? [] : list.splice(index, 1);
+  list.push(record);
+  return old;
+}
+
 export const ttsRoutingFunctions: FunctionTable = {
-  manageTtsRouting: forAdministrators(byAction({ list: (_payload, { world }) => routing(world) })),
+  manageTtsRouting: forAdministrators(
+    byAction({
+      list: (_payload, { world }) => routing(world),
+      save: ({ action: _, ...setting }, { world }) => {
+        put(routing(world).settings, "scope", setting);
+        return { setting };
+      },
+      save_voice_profile: ({ action: _, ...profile }, { world }) => {
+        const old = put(routing(world).voice_profiles, "profile_key", profile);
+        const sound = ({ speed, voices, pinned_provider }: Fields) =>
+          JSON.stringify([Number(speed), voices, pinned_provider || null]);
+        const auto_bumped =
+          old !== undefined &&
+          sound(old) !== sound(profile) &&
+          old.generation_version === profile.generation_version;
+        if (auto_bumped) profile.generation_version = `${text(profile.generation_version)}+1`;
+        return { profile, auto_bumped };
+      },
+    }),
+  ),
 };

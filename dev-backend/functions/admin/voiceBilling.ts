@@ -1,5 +1,165 @@
-import type { FunctionTable, Routes } from "../types";
+import { type Fields, flag, number, text } from "../../readers";
+import { Refusal } from "../../refusal";
+import { worldState } from "../../world";
+import { byAction, type FunctionTable } from "../types";
+import { forAdministrators } from "./pointsAdmin";
 
-export const voiceBillingFunctions: FunctionTable = {};
+const PHRASE = "ENFORCE GLOBAL BILLING";
 
-export const voiceBillingRoutes: Routes = () => {};
+const billing = worldState(() => ({
+  mode: "shadow",
+  canary: null as string | null,
+  policies: ["pronunciation_practice", "speaking_training"].map((voice_mode) => ({
+    voice_mode,
+    billing_factor: 1.5,
+    points_per_usd: 1000,
+    in_effect: true,
+  })),
+}));
+
+const DEFAULT_SILENCE = 1200;
+
+const practice = worldState(() => ({
+  vad_end_silence_ms: null as number | null,
+  vad_end_silence_default_ms: DEFAULT_SILENCE,
+  vad_end_silence_min_ms: 600,
+  vad_end_silence_max_ms: 4000,
+  turn_detection_enabled: true,
+  consumption_tiers: [
+    { label: "低", upper_bound: 2 },
+    { label: "中", upper_bound: 6 },
+    { label: "高", upper_bound: null },
+  ] as Fields[],
+  audio_impression_probe: "",
+  audio_impression_probe_max_length: 600,
+  interaction_observation_probe: "",
+  interaction_observation_probe_max_length: 600,
+}));
+
+type Practice = ReturnType<typeof practice>;
+
+/** Changes one setting and replies with all of them. */
+const sets =
+  (change: (settings: Practice, payload: Fields) => void): FunctionTable[string] =>
+  (payload, { world }) => {
+    change(practice(world), payload);
+    return { settings: practice(world) };
+  };
+
+export const voiceBillingFunctions: FunctionTable = {
+  manageVoiceBilling: forAdministrators(
+    byAction({
+      overview: (_payload, { world }) => ({
+        overview: {
+          billing_execution_mode: billing(world).mode,
+          billing_mode_source: "registry",
+          billing_enforced_canary_email: billing(world).canary,
+          assess: {
+            provider_key: "azure_pa",
+            adapter: "azure_speech",
+            region: "westus2",
+            source: "registry",
+            available: true,
+            key_present: true,
+          },
+          price_version: {
+            id: "price_pa_1",
+            provider: "azure_pa",
+            service_type: "pronunciation_assessment",
+            region: "westus2",
+            price_amount_microusd: 2_500_000,
+            price_quantity: 3600,
+            billing_unit: "audio_second",
+          },
+          provider_stats: { provider_call_count: 420, succeeded_count: 415, failed_count: 5 },
+          user_theoretical_stats: { chargeable_operations: 410 },
+          pending_reconcile: 2,
+          pipeline_stats: [
+            {
+              service_type: "pronunciation_assessment",
+              voice_mode: "pronunciation_practice",
+              calls: 420,
+              provider_cost_microusd: 1_234_000,
+            },
+          ],
+          charged_stats: [],
+        },
+      }),
+      list_policies: (_payload, { world }) => ({ policies: billing(world).policies }),
+      save_policy: ({ voice_mode, billing_factor }, { world }) => {
+        const policy = billing(world).policies.find((entry) => entry.voice_mode === voice_mode);
+        if (!policy || number(billing_factor) < 1) {
+          throw new Refusal(400, { error: "invalid_factor", message: "系数不能小于 1" });
+        }
+        policy.billing_factor = number(billing_factor);
+        return { policy };
+      },
+      test_assess_connection: () => ({ result: { ok: true, source: "registry" } }),
+      set_billing_mode: ({ mode, canary_email, confirm_global_phrase }, { world }) => {
+        const isCanary = text(canary_email) !== "";
+        if (mode === "enforced" && !isCanary && confirm_global_phrase !== PHRASE) {
+          throw new Refusal(400, { error: "请输入确认短语" });
+        }
+        if (isCanary && !world.records("User").find({ email: text(canary_email) })) {
+          const reasons = ["canary_account_not_found", "voice_rule_not_ready:monthly:amount"];
+          throw new Refusal(409, { error: "blocked", reasons });
+        }
+        billing(world).mode = text(mode);
+        billing(world).canary = isCanary ? text(canary_email) : null;
+        return { result: { mode, canary_email: billing(world).canary } };
+      },
+      enforced_preflight: () => ({ result: { ok: false, reasons: ["reconcile_pending"] } }),
+      reconcile: ({ dry_run }) => ({
+        result: { ran: true, scanned: 2, resolved: flag(dry_run) ? 0 : 2, skipped: 0, failed: 0 },
+      }),
+    }),
+  ),
+  manageVoicePracticeSettings: forAdministrators(
+    byAction({
+      get: sets(() => {}),
+      set_vad_end_silence: sets((settings, { value_ms }) => {
+        settings.vad_end_silence_ms = value_ms === null ? null : number(value_ms);
+      }),
+      set_turn_detection: sets((settings, { enabled }) => {
+        settings.turn_detection_enabled = flag(enabled);
+      }),
+      set_consumption_tiers: sets((settings, { tiers }) => {
+        settings.consumption_tiers = tiers as Fields[];
+      }),
+      set_audio_impression_probe: sets((settings, { probe_text }) => {
+        settings.audio_impression_probe = text(probe_text);
+      }),
+      set_interaction_observation_probe: sets((settings, { probe_text }) => {
+        settings.interaction_observation_probe = text(probe_text);
+      }),
+    }),
+  ),
+  listTutorSessionFeedback: forAdministrators(() => ({
+    feedback: [
+      {
+        run_id: "run_1",
+        updated_at: "2026-05-01T08:30:00.000Z",
+        user_email: "paid@example.com",
+        persona_display_name: "Mia",
+        persona_ratings: { teaching: 3, fun: 0, support: -2 },
+        feedback_comment: "很有耐心。",
+        eval_status: "generated",
+      },
+    ],
+  })),
+  listAITextLogs: forAdministrators(() => ({
+    logs: [
+      {
+        id: "log_1",
+        created_at: "2026-05-01T08:30:00.000Z",
+        task_key: "wordsense_generation",
+        target_word: "bridge",
+        provider: "openai",
+        model: "gpt-4.1-mini",
+        status: "success",
+        prompt_text: "Write the senses of bridge.",
+        response_text: "[]",
+      },
+    ],
+  })),
+};

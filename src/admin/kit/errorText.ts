@@ -9,7 +9,8 @@ const rule =
     const own = error instanceof Error ? error.message : "";
     const texts = [...fields.map((field) => body[field]), own];
     return (
-      texts.find((text): text is string => typeof text === "string" && text !== "") ?? fallback
+      texts.find((text): text is string => typeof text === "string" && text.trim() !== "") ??
+      fallback
     );
   };
 

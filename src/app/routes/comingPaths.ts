@@ -1,10 +1,6 @@
 /** Paths whose pages are still being built; each shows the same notice until its page takes over. */
 export const COMING_ADMIN_PATHS: readonly string[] = [
-  "/admin/vocabularies",
-  "/admin/import",
   "/admin/ai-generation",
-  "/admin/ai-settings",
-  "/admin/ai-providers",
   "/admin/reinforcement-questions",
   "/admin/question-batch-import",
   "/admin/question-templates",

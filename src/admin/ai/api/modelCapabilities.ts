@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
 
 const modelCapability = {
   id: "",
@@ -72,4 +73,80 @@ export const modelCapabilitiesQuery = () =>
         prices: PriceVersion[];
       };
     },
+  });
+
+const stale = () => [["ai-model-capabilities"]];
+
+export const capabilityWrite = write(
+  (capability: ModelCapability) => callModelCapabilities("save_capability", { capability }),
+  stale,
+);
+
+/** Adds a version, which ends the one in force. None is ever changed. */
+export const priceCreation = write(
+  (price: Readonly<Record<string, unknown>>) => callModelCapabilities("save_price", { price }),
+  stale,
+);
+export const priceDeletion = write(
+  (id: string) => callModelCapabilities("delete_price", { id }),
+  stale,
+);
+
+const diff = {
+  ...maybe({ model_count: 0, fetched_at: "" }),
+  rows: [
+    {
+      row_id: "",
+      ...maybe({
+        provider: "",
+        model: "",
+        status: "",
+        changes: [{ column: "", ...maybe({ ours: 0, official: 0 }) }],
+      }),
+    },
+  ],
+};
+export type PriceCheckDiff = Partial<typeof diff>;
+export type PriceCheckRow = (typeof diff)["rows"][number];
+
+/** Compares with what the public knows of the prices. Writes nothing. */
+export const priceCheck = write(
+  async (): Promise<PriceCheckDiff | null> =>
+    (await callModelCapabilities("check_price_updates", {}, { diff })).diff ?? null,
+);
+
+const accuracy = {
+  key: "",
+  ...maybe({ samples: 0, estimated_microusd: 0, actual_microusd: 0, ratio: 0 }),
+};
+export type AccuracyRow = typeof accuracy;
+const revenue = {
+  key: "",
+  ...maybe({ multiplier: 0, samples: 0, charged_points: 0, points_at_k1: 0, extra_points: 0 }),
+};
+export type RevenueRow = typeof revenue;
+
+const reconciliation = maybe({
+  fidelity: maybe({
+    per_turn: [accuracy],
+    per_minute: [accuracy],
+    coverage: maybe({ with_estimate: 0, settled_operations: 0, without_estimate: 0 }),
+  }),
+  multiplier_revenue: [revenue],
+});
+
+export const reconciliationQuery = () =>
+  queryOptions({
+    queryKey: ["billing-reconciliation"],
+    staleTime: 60_000,
+    queryFn: async () =>
+      (
+        await callModelCapabilities(
+          "billing_reconciliation",
+          { since: null },
+          {
+            reconciliation,
+          },
+        )
+      ).reconciliation ?? {},
   });

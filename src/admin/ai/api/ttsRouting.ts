@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
 
 const routeSetting = {
   scope: "",
@@ -36,14 +37,36 @@ export type TtsRoutingData = Partial<Omit<typeof routing, "voice_profiles">> & {
   circuits?: Record<string, { state?: string | null } | null> | null;
 };
 
-export const callTtsRouting = <T extends object>(
-  action: string,
-  fields: object = {},
-  example?: T,
-) => callService("manageTtsRouting", { ...fields, action }, example);
+const callTtsRouting = <T extends object>(action: string, fields: object = {}, example?: T) =>
+  callService("manageTtsRouting", { ...fields, action }, example);
 
 export const ttsRoutingQuery = () =>
   queryOptions({
     queryKey: ["tts-routing"],
     queryFn: async () => (await callTtsRouting("list", {}, routing)) as TtsRoutingData,
   });
+
+const stale = () => [["tts-routing"]];
+
+export const ttsRouteWrite = write(
+  (route: TtsRouteSetting) => callTtsRouting("save", route),
+  stale,
+);
+
+/** Profiles whose speed was typed go out with the typed text. */
+export type VoiceProfileFields = Omit<VoiceProfile, "speed"> & {
+  speed?: number | string | null | undefined;
+};
+export const voiceProfileWrite = write(
+  async (profile: VoiceProfileFields): Promise<{ version: string; isRaised: boolean }> => {
+    const saved = await callTtsRouting<{ profile: VoiceProfile | null; auto_bumped: boolean }>(
+      "save_voice_profile",
+      profile,
+    );
+    return {
+      version: String(saved.profile?.generation_version ?? ""),
+      isRaised: saved.auto_bumped === true,
+    };
+  },
+  stale,
+);

@@ -1,5 +1,7 @@
+import { queryOptions, type QueryClient } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
 
 /** How the words of a plan are chosen, ordered and cut. */
 export interface BatchPlanFilters {
@@ -109,3 +111,56 @@ export const getBatchPlanDetail = async (planId: string) =>
         { plan: batchPlan, batches: [batchPlanBatch] },
       )
     : undefined;
+
+const ALL_PLANS = ["batchPlans"];
+const LISTS = [...ALL_PLANS, "list"];
+
+export const availableBatchPlansQuery = () =>
+  queryOptions({
+    queryKey: [...ALL_PLANS, "available"],
+    queryFn: () => listAvailableBatchPlans(),
+    staleTime: 0,
+  });
+
+export const batchPlanDetailQuery = (planId: string) =>
+  queryOptions({
+    queryKey: [...ALL_PLANS, "detail", planId],
+    queryFn: async () => (await getBatchPlanDetail(planId)) ?? null,
+    enabled: Boolean(planId),
+  });
+
+export const batchPlanMetaQuery = () =>
+  queryOptions({ queryKey: [...ALL_PLANS, "meta"], queryFn: getBatchPlanMeta });
+
+export const batchPlansQuery = (filters: Required<BatchPlanListFilters>) =>
+  queryOptions({ queryKey: [...LISTS, filters], queryFn: () => listBatchPlans(filters) });
+
+/** A new plan stands first in the list in sight, whatever that is filtered by. */
+function showFirst(client: QueryClient, plan: BatchPlan | undefined): void {
+  if (!plan) return;
+  client.setQueriesData<Awaited<ReturnType<typeof listBatchPlans>>>(
+    { queryKey: LISTS, type: "active" },
+    (page) =>
+      page && {
+        ...page,
+        items: [plan, ...(page.items ?? [])].slice(0, page.page_size || 10),
+        total: (page.total ?? 0) + 1,
+      },
+  );
+}
+
+export const batchPlanPreview = write(previewBatchPlan);
+
+export const batchPlanGeneration = write(async (filters: BatchPlanFilters, client) => {
+  const reply = await generateBatchPlan(filters);
+  showFirst(client, reply.plan);
+  return reply;
+});
+
+export const batchPlanCopy = write(async (planId: string, client) => {
+  const reply = await copyBatchPlan(planId);
+  showFirst(client, reply.plan);
+  return reply;
+});
+
+export const batchPlanDeletion = write(deleteBatchPlan, () => [LISTS]);

@@ -18,7 +18,7 @@ export const isRetryable = ({ error_type }: ImportProblem) => RETRYABLE.includes
 export function readImportError(error: unknown): ImportProblem {
   if (error instanceof NoAnswerError) return { error_type: "timeout", error_message: "timeout" };
   const { error: text, message } = errorBody(error);
-  const own = error instanceof Error ? error.message : String(error ?? "");
+  const own = error instanceof Error ? error.message : "";
   const all = [own, text, message].join(" ").toLowerCase();
   return {
     error_type: SIGNS.find(([, sign]) => sign.test(all))?.[0] ?? "create_failed",

@@ -1,5 +1,5 @@
-import { queryOptions } from "@tanstack/react-query";
 import { rawEntityClient } from "@/api/entities";
+import { write } from "@/api/write";
 import { withRetries } from "@/platform/retry";
 
 const PAGE_SIZE = 500;
@@ -55,7 +55,7 @@ const text = (value: unknown) => (typeof value === "string" ? value.trim() : "")
 /** Hands over one page after the other, so that nobody needs to hold 100,000 whole records. */
 async function scanAllPages(
   stage: "wordsense_total" | "wordv2_total",
-  signal: AbortSignal,
+  isWanted: () => boolean,
   take: (rows: readonly Record<string, unknown>[]) => void,
 ): Promise<{ isSampled: boolean }> {
   const { entity, params } = STAGES[stage];
@@ -66,7 +66,7 @@ async function scanAllPages(
       const call = { entity, orderBy: params.orderBy, pageSize: PAGE_SIZE, skip };
       console.error("[WordSenseStats] refresh failed", `${entity}.list`, error, call);
     };
-    signal.throwIfAborted();
+    if (!isWanted()) throw new Error("Nobody waits for the figures any more");
     // oxlint-disable-next-line no-await-in-loop -- a scan must not take the backend's whole strength
     const rows = await withRetries(() => client.list(params.orderBy, PAGE_SIZE, skip), {
       retries: 3,
@@ -107,10 +107,10 @@ function addSenses(figures: SenseFigures, rows: readonly Record<string, unknown>
 }
 
 /** Each part fails on its own. */
-export async function loadSystemWordSenseStats(signal: AbortSignal): Promise<SystemWordSenseStats> {
+async function loadSystemWordSenseStats(isWanted: () => boolean): Promise<SystemWordSenseStats> {
   const errors: StatsErrorEntry[] = [];
   const fail = (stage: StatsStage, error: unknown) => {
-    signal.throwIfAborted();
+    if (!isWanted()) throw error;
     const message = (error instanceof Error ? error.message : String(error)) || "Unknown error";
     errors.push({ stage, message, ...STAGES[stage] });
     console.error("[WordSenseStats] refresh failed", stage, error, STAGES[stage]);
@@ -123,12 +123,12 @@ export async function loadSystemWordSenseStats(signal: AbortSignal): Promise<Sys
     sources: new Map(),
     levels: new Map(),
   };
-  const senses = await scanAllPages("wordsense_total", signal, (rows) =>
+  const senses = await scanAllPages("wordsense_total", isWanted, (rows) =>
     addSenses(figures, rows),
   ).catch((error: unknown) => fail("wordsense_total", error));
 
   let wordCount = 0;
-  const words = await scanAllPages("wordv2_total", signal, (rows) => {
+  const words = await scanAllPages("wordv2_total", isWanted, (rows) => {
     wordCount += rows.length;
   }).catch((error: unknown) => fail("wordv2_total", error));
 
@@ -152,11 +152,10 @@ export async function loadSystemWordSenseStats(signal: AbortSignal): Promise<Sys
   };
 }
 
-/** Reads every record there is, and so only when somebody asks for it. */
-export const systemStatsQuery = () =>
-  queryOptions({
-    queryKey: ["systemWordSenseStats"],
-    queryFn: ({ signal }) => loadSystemWordSenseStats(signal),
-    enabled: false,
-    gcTime: 0,
-  });
+/**
+ * Reads every record there is, and so only when somebody asks for it. That takes longer than a query
+ * may; `isWanted` ends it when its panel has gone.
+ */
+export const systemStatsRefresh = write((isWanted: () => boolean) =>
+  loadSystemWordSenseStats(isWanted),
+);

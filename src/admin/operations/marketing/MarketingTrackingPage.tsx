@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { messageFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { SettingSwitchRow } from "@/admin/kit/SettingSwitchRow";
 import { isGoogleTagLoaded } from "@/api/googleTag";
 import {
@@ -15,7 +16,6 @@ import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { useDraft } from "@/ui/useDraft";
-import { SettingsCard } from "./SettingsCard";
 import {
   MARKETING_TRACKING_DEFAULTS,
   validateMarketingTrackingSettings,

@@ -15,6 +15,7 @@ export function SeoFields({ value, onChange }: SeoFieldsProps) {
     <div className="grid gap-5 md:grid-cols-2">
       <Field label={t("admin.seo.siteName")} required>
         <Input
+          required
           maxLength={120}
           value={value.site_name}
           onChange={({ target }) => onChange({ site_name: target.value })}
@@ -22,6 +23,7 @@ export function SeoFields({ value, onChange }: SeoFieldsProps) {
       </Field>
       <Field label={t("admin.seo.canonical")} required>
         <Input
+          required
           type="url"
           value={value.canonical_url}
           onChange={({ target }) => onChange({ canonical_url: target.value })}
@@ -33,6 +35,7 @@ export function SeoFields({ value, onChange }: SeoFieldsProps) {
         className="md:col-span-2"
       >
         <Input
+          required
           maxLength={200}
           value={value.home_title}
           onChange={({ target }) => onChange({ home_title: target.value })}
@@ -45,6 +48,7 @@ export function SeoFields({ value, onChange }: SeoFieldsProps) {
       >
         <Textarea
           rows={5}
+          required
           maxLength={1000}
           value={value.home_description}
           onChange={({ target }) => onChange({ home_description: target.value })}
@@ -52,6 +56,7 @@ export function SeoFields({ value, onChange }: SeoFieldsProps) {
       </Field>
       <Field label={t("admin.seo.favicon")} required>
         <Input
+          required
           value={value.favicon_url}
           onChange={({ target }) => onChange({ favicon_url: target.value })}
         />

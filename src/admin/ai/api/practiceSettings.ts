@@ -1,0 +1,53 @@
+import { queryOptions } from "@tanstack/react-query";
+import { maybe } from "@/api/readLike";
+import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
+
+const tier = { label: "", ...maybe({ upper_bound: 0 }) };
+export type ConsumptionTier = typeof tier;
+
+const settings = maybe({
+  vad_end_silence_ms: 0,
+  vad_end_silence_default_ms: 0,
+  vad_end_silence_min_ms: 0,
+  vad_end_silence_max_ms: 0,
+  consumption_tiers: [tier],
+  audio_impression_probe: "",
+  audio_impression_probe_max_length: 0,
+  interaction_observation_probe: "",
+  interaction_observation_probe_max_length: 0,
+});
+export type VoicePracticeSettings = typeof settings & { turn_detection_enabled?: boolean };
+
+const call = async (action: string, fields: object = {}): Promise<VoicePracticeSettings> =>
+  (await callService("manageVoicePracticeSettings", { ...fields, action }, { settings }))
+    .settings ?? {};
+
+export const practiceSettingsQuery = () =>
+  queryOptions({
+    queryKey: ["voice-practice-settings"],
+    staleTime: 0,
+    queryFn: () => call("get"),
+  });
+
+/** Each replies with all settings, as they are then. */
+const setting = <Input>(action: string, fields: (value: Input) => object) =>
+  write(
+    (value: Input) => call(action, fields(value)),
+    () => [["voice-practice-settings"]],
+  );
+
+/** Null: back to the default. */
+export const endSilenceWrite = setting("set_vad_end_silence", (value_ms: number | null) => ({
+  value_ms,
+}));
+export const turnDetectionWrite = setting("set_turn_detection", (enabled: boolean) => ({
+  enabled,
+}));
+export const consumptionTiersWrite = setting(
+  "set_consumption_tiers",
+  (tiers: readonly ConsumptionTier[]) => ({ tiers }),
+);
+const probe = (probe_text: string) => ({ probe_text });
+export const impressionProbeWrite = setting("set_audio_impression_probe", probe);
+export const observationProbeWrite = setting("set_interaction_observation_probe", probe);

@@ -1,0 +1,50 @@
+import type { PriceVersion } from "../api/modelCapabilities";
+import { tokenPriceFields } from "./priceKinds";
+
+/** What has one price at a time. */
+export const priceVersionKey = ({ provider, service_type, model, region }: PriceVersion) =>
+  [provider, service_type, model ?? "", region ?? ""].join("\0");
+
+export interface NumberedPrice extends PriceVersion {
+  _version: { number: number; total: number };
+}
+
+/** Each version's place in the history of its series, the oldest being 1. */
+export function numberPriceVersions(prices: readonly PriceVersion[]): NumberedPrice[] {
+  const oldestFirst = prices.toSorted(
+    (a, b) => Date.parse(a.effective_from ?? "") - Date.parse(b.effective_from ?? ""),
+  );
+  const series = new Map<string, PriceVersion[]>();
+  for (const price of oldestFirst) {
+    const key = priceVersionKey(price);
+    series.set(key, [...(series.get(key) ?? []), price]);
+  }
+  return prices.map((price) => {
+    const versions = series.get(priceVersionKey(price)) ?? [];
+    return { ...price, _version: { number: versions.indexOf(price) + 1, total: versions.length } };
+  });
+}
+
+export const isFlatRate = ({ billing_unit }: PriceVersion) => billing_unit !== "token_components";
+
+/** Dollars without idle zeros. */
+export const dollars = (microUsd: number | null | undefined, decimals: number) =>
+  `$${((microUsd ?? 0) / 1_000_000).toFixed(decimals).replace(/\.?0+$/, "")}`;
+
+/** The price of a million tokens; empty for none. */
+export const formatPerMillion = (microUsd: number | null | undefined) =>
+  microUsd ? `${dollars(microUsd, 4)}/M` : "";
+
+export function priceRateLines(price: PriceVersion): string[] {
+  const multiplier = price.charge_multiplier || 1;
+  const mark = multiplier === 1 ? [] : [`计价系数 ×${multiplier}`];
+  if (isFlatRate(price)) {
+    const minimum = price.minimum_billable_quantity ?? 0;
+    const rate = `${dollars(price.price_amount_microusd, 6)} / ${price.price_quantity} ${price.billing_unit}`;
+    return [...mark, minimum > 0 ? `${rate}（每次最低 ${minimum}）` : rate];
+  }
+  const rates = tokenPriceFields(price.service_type)
+    .filter(({ field }) => price[field])
+    .map(({ field, label }) => `${label} ${formatPerMillion(price[field])}`);
+  return [...mark, ...(rates.length > 0 ? rates : ["（全部为零）"])];
+}

@@ -1,0 +1,41 @@
+import { useState } from "react";
+import { useAction } from "@/session/useAction";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { providerWrite } from "../api/providers";
+import { AddForm, failed } from "./ProviderParts";
+import { useReportDirty, type ReportDirty } from "./useDirtyParts";
+
+const EMPTY = { provider_key: "", display_name: "", region: "" };
+
+export function AddAzureSpeechProviderForm({ onDirty }: { onDirty: ReportDirty }) {
+  const [form, setForm] = useState(EMPTY);
+  useReportDirty("new_azure_provider", Object.values(form).some(Boolean), onDirty);
+  const creation = useAction(providerWrite, {
+    done: "已添加 Azure Speech Provider",
+    failed,
+    onDone: () => setForm(EMPTY),
+  });
+  const input = (field: keyof typeof EMPTY, label: string, placeholder: string) => (
+    <Field label={label}>
+      <Input
+        autoComplete="off"
+        placeholder={placeholder}
+        value={form[field]}
+        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
+      />
+    </Field>
+  );
+  return (
+    <AddForm
+      title="添加 Azure Speech Provider"
+      isComplete={form.provider_key !== "" && form.region !== ""}
+      busy={creation.busy}
+      onAdd={() => creation.run({ ...form, adapter: "azure_speech" })}
+    >
+      {input("provider_key", "标识（小写 slug）", "azure_pa")}
+      {input("display_name", "显示名称", "Azure 发音评估")}
+      {input("region", "Region", "westus2")}
+    </AddForm>
+  );
+}

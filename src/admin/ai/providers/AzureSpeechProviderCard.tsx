@@ -1,0 +1,229 @@
+import { AudioLines } from "lucide-react";
+import { useState, type FormEvent } from "react";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { cn } from "@/ui/cn";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { useDraft } from "@/ui/useDraft";
+import {
+  connectionTest,
+  credentialDeletion,
+  credentialWrite,
+  providerWrite,
+  type AIProvider,
+  type ProviderConnectionTestResult,
+} from "../api/providers";
+import {
+  CapabilityChoice,
+  CredentialBadge,
+  DeleteProviderButton,
+  failed,
+  ProviderHead,
+  useCapabilities,
+  useSecret,
+} from "./ProviderParts";
+import { useReportDirty, type ReportDirty } from "./useDirtyParts";
+
+const ASSESSMENT = "pronunciation_assessment";
+
+const ENDPOINT_KIND_LABELS = new Map([
+  ["custom", "custom"],
+  ["resource", "resource"],
+  ["region_default", "region 默认"],
+  ["base_url", "base_url"],
+]);
+
+function TestOutcome({ result }: { result: ProviderConnectionTestResult }) {
+  const { ok, normalized_error_code, region, endpoint_kind, credential_source } = result;
+  const facts = [
+    ok ? "连接正常" : normalized_error_code || "失败",
+    `region ${region || "-"}`,
+    `端点 ${ENDPOINT_KIND_LABELS.get(endpoint_kind ?? "") ?? "未知"}`,
+    `来源 ${credential_source ?? ""}`,
+    `${result.latency_ms ?? 0}ms`,
+  ];
+  return (
+    <span className={cn("text-sm", ok ? "text-success" : "text-destructive")}>
+      {facts.join(" · ")}
+    </span>
+  );
+}
+
+interface AzureSpeechProviderCardProps {
+  provider: AIProvider;
+  /** It scores pronunciation now. */
+  isCurrent: boolean;
+  onDirty: ReportDirty;
+}
+
+export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
+  const { provider, isCurrent, onDirty } = props;
+  const { provider_key, display_name, has_api_key } = provider;
+  const stored = {
+    region: provider.region ?? "",
+    resource_endpoint: provider.resource_endpoint ?? "",
+    custom_endpoint: provider.custom_endpoint ?? "",
+  };
+  const endpoints = useDraft(stored);
+  const { secret, setSecret, forgetSecret } = useSecret();
+  const capabilities = useCapabilities(provider);
+  const [result, setResult] = useState<ProviderConnectionTestResult | null>(null);
+  const forgetResult = () => setResult(null);
+  useReportDirty(provider_key, endpoints.isDirty || secret !== "" || capabilities.isDirty, onDirty);
+
+  const saving = useAction(providerWrite, { done: "已保存", failed, onDone: forgetResult });
+  const replacing = useAction(credentialWrite, {
+    done: "Subscription Key 已更换",
+    failed,
+    onDone: () => {
+      forgetSecret();
+      forgetResult();
+    },
+  });
+  const deletion = useAction(credentialDeletion, {
+    done: "Subscription Key 已删除",
+    failed,
+    onDone: forgetResult,
+  });
+  const test = useAction(connectionTest, {
+    done: ({ ok, normalized_error_code }) => {
+      if (ok) return "连接测试通过";
+      void say("error", `连接测试失败：${normalized_error_code || "未知"}`);
+      return null;
+    },
+    failed,
+    onDone: setResult,
+  });
+
+  const saveEndpoints = (event: FormEvent) => {
+    event.preventDefault();
+    const { resource_endpoint, custom_endpoint } = endpoints.value;
+    const isMoved =
+      has_api_key === true &&
+      (resource_endpoint !== stored.resource_endpoint ||
+        custom_endpoint !== stored.custom_endpoint);
+    const question =
+      "该 Provider 已存有 Subscription Key。修改 resource/custom 端点会改变密钥的发送目标，确认修改？";
+    if (isMoved && !window.confirm(question)) return;
+    saving.run({
+      provider_key,
+      ...endpoints.value,
+      ...(isMoved && { confirm_credential_destination_change: true }),
+    });
+  };
+  const saveKey = (event: FormEvent) => {
+    event.preventDefault();
+    replacing.run({ provider_key, api_key: secret });
+  };
+  const deleteKey = () =>
+    window.confirm(`确认删除 ${display_name} 的 Subscription Key？`) && deletion.run(provider_key);
+  const isReady =
+    provider.enabled === true &&
+    (provider.capabilities ?? []).includes(ASSESSMENT) &&
+    has_api_key === true &&
+    Object.values(stored).some(Boolean);
+  const input = (field: keyof typeof stored, label: string, placeholder: string) => (
+    <Field label={label}>
+      <Input
+        autoComplete="off"
+        placeholder={placeholder}
+        value={endpoints.value[field]}
+        onChange={({ target }) => endpoints.change({ [field]: target.value })}
+      />
+    </Field>
+  );
+
+  return (
+    <Card>
+      <CardContent className="space-y-5">
+        <ProviderHead
+          provider={provider}
+          chips={
+            <>
+              <Badge>
+                <AudioLines aria-hidden />
+                Azure Speech
+              </Badge>
+              {isCurrent && <Badge variant="success">当前发音评估 Provider</Badge>}
+            </>
+          }
+          done="已保存"
+          onDone={forgetResult}
+        />
+        <form onSubmit={saveEndpoints} className="space-y-3">
+          <div className="grid gap-4 md:grid-cols-3">
+            {input("region", "Region", "westus2")}
+            {input("resource_endpoint", "Resource Endpoint（可选，https）", "https://…")}
+            {input("custom_endpoint", "Custom Endpoint（可选，https）", "https://…")}
+          </div>
+          <Button type="submit" variant="outline" busy={saving.busy} disabled={!endpoints.isDirty}>
+            保存端点
+          </Button>
+        </form>
+        <form onSubmit={saveKey} className="space-y-2">
+          <p className="flex items-center justify-between gap-3 text-sm font-medium">
+            Subscription Key
+            <CredentialBadge {...provider} />
+          </p>
+          <div className="flex flex-wrap gap-2.5">
+            <Input
+              type="password"
+              autoComplete="new-password"
+              aria-label={`Subscription Key：${provider_key}`}
+              className="min-w-52 flex-1"
+              placeholder={
+                has_api_key
+                  ? "输入新 Subscription Key 以更换（不会回显旧值）"
+                  : "输入 Subscription Key"
+              }
+              value={secret}
+              onChange={({ target }) => setSecret(target.value)}
+            />
+            <Button type="submit" variant="outline" busy={replacing.busy} disabled={!secret.trim()}>
+              {has_api_key ? "更换" : "保存"}
+            </Button>
+            {has_api_key && (
+              <Button
+                variant="outline"
+                className="text-destructive"
+                busy={deletion.busy}
+                onClick={deleteKey}
+              >
+                删除
+              </Button>
+            )}
+          </div>
+        </form>
+        <CapabilityChoice
+          label="能力（capability replace-set）"
+          capabilities={capabilities}
+          onDone={forgetResult}
+        />
+        <div className="flex flex-wrap items-center gap-3">
+          <span
+            title={
+              isReady
+                ? undefined
+                : "需先启用、保存发音评估能力、配置 Subscription Key 与 region/端点"
+            }
+          >
+            <Button
+              variant="outline"
+              busy={test.busy}
+              disabled={!isReady}
+              onClick={() => test.run({ provider_key, capability: ASSESSMENT })}
+            >
+              {test.busy ? "测试中…" : "测试连接（发音评估）"}
+            </Button>
+          </span>
+          {result && <TestOutcome result={result} />}
+        </div>
+        <DeleteProviderButton provider={provider} />
+      </CardContent>
+    </Card>
+  );
+}

@@ -1,0 +1,180 @@
+import { useState, type FormEvent } from "react";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import {
+  connectionTest,
+  credentialDeletion,
+  credentialWrite,
+  providerWrite,
+  type AIProvider,
+} from "../api/providers";
+import { adapterLabel, URL_REQUIRED_ADAPTERS } from "./providerKinds";
+import {
+  CapabilityChoice,
+  CredentialBadge,
+  DeleteProviderButton,
+  failed,
+  ProviderHead,
+  useCapabilities,
+  useSecret,
+} from "./ProviderParts";
+import { useReportDirty, type ReportDirty } from "./useDirtyParts";
+
+const localTime = (time: string) => new Date(time).toLocaleString();
+
+function verificationText(provider: AIProvider): string {
+  const { last_verified_at, last_verified_status, last_verified_error_code } = provider;
+  const { credential_updated_at, credential_updated_by } = provider;
+  const outcome =
+    last_verified_status === "ok" ? "成功" : `失败（${last_verified_error_code || "未知"}）`;
+  return [
+    last_verified_at ? `最近验证：${localTime(last_verified_at)} · ${outcome}` : "尚未验证",
+    credential_updated_at &&
+      `Key 更新于 ${localTime(credential_updated_at)}${credential_updated_by ? `（${credential_updated_by}）` : ""}`,
+  ]
+    .filter(Boolean)
+    .join(" · ");
+}
+
+function urlLabel({ adapter, effective_base_url }: AIProvider): string {
+  if (adapter === "base44_bridge") return "桥 URL（必填，不能留空）";
+  if (URL_REQUIRED_ADAPTERS.includes(adapter)) return "Base URL（必填，不能留空）";
+  return `Base URL（留空使用默认：${effective_base_url || "需显式配置"}）`;
+}
+
+interface ProviderCardProps {
+  provider: AIProvider;
+  onDirty: ReportDirty;
+}
+
+export function ProviderCard({ provider, onDirty }: ProviderCardProps) {
+  const { provider_key, display_name, adapter, has_api_key } = provider;
+  const storedUrl = provider.api_base_url ?? "";
+  const [url, setUrl] = useState(storedUrl);
+  const { secret, setSecret, forgetSecret } = useSecret();
+  const capabilities = useCapabilities(provider);
+  useReportDirty(provider_key, url !== storedUrl || secret !== "" || capabilities.isDirty, onDirty);
+
+  const saving = useAction(providerWrite, {
+    done: "已保存 Provider 设置",
+    failed,
+    onDone: forgetSecret,
+  });
+  const replacing = useAction(credentialWrite, {
+    done: "API Key 已更换",
+    failed,
+    onDone: forgetSecret,
+  });
+  const deletion = useAction(credentialDeletion, {
+    done: "API Key 已删除",
+    failed,
+    onDone: forgetSecret,
+  });
+  const test = useAction(connectionTest, {
+    done: ({ ok, normalized_error_code }) => {
+      if (ok) return "连接测试成功";
+      void say("error", `连接测试失败：${normalized_error_code || "未知"}`);
+      return null;
+    },
+    failed,
+  });
+
+  const saveUrl = (event: FormEvent) => {
+    event.preventDefault();
+    const question = [
+      "该 Provider 已存有 API Key。修改 Base URL 会改变 Key 的发送目标：",
+      url || "(恢复默认)",
+      "确认修改？",
+    ];
+    if (has_api_key && !window.confirm(question.join("\n"))) return;
+    saving.run({
+      provider_key,
+      api_base_url: url,
+      ...(has_api_key && { confirm_base_url_change: true }),
+    });
+  };
+  const saveKey = (event: FormEvent) => {
+    event.preventDefault();
+    replacing.run({ provider_key, api_key: secret });
+  };
+  const deleteKey = () =>
+    window.confirm(`确认删除 ${display_name} 的 API Key？删除后相关生成任务将不可用。`) &&
+    deletion.run(provider_key);
+
+  return (
+    <Card>
+      <CardContent className="space-y-5">
+        <ProviderHead
+          provider={provider}
+          chips={
+            <>
+              <Badge>{adapterLabel(adapter)}</Badge>
+              {provider.usable_for_text && <Badge variant="success">可用</Badge>}
+            </>
+          }
+          done="已保存 Provider 设置"
+          onDone={forgetSecret}
+        />
+        <form onSubmit={saveUrl} className="flex items-end gap-2.5">
+          <Field label={urlLabel(provider)} className="flex-1">
+            <Input autoComplete="off" value={url} onChange={({ target }) => setUrl(target.value)} />
+          </Field>
+          <Button type="submit" variant="outline" busy={saving.busy} disabled={url === storedUrl}>
+            保存 URL
+          </Button>
+        </form>
+        <form onSubmit={saveKey} className="space-y-2">
+          <p className="flex items-center justify-between gap-3 text-sm font-medium">
+            凭证
+            <CredentialBadge {...provider} />
+          </p>
+          <div className="flex flex-wrap gap-2.5">
+            <Input
+              type="password"
+              autoComplete="new-password"
+              aria-label={`API Key：${provider_key}`}
+              className="min-w-52 flex-1"
+              placeholder={has_api_key ? "输入新 Key 以更换（不会回显旧 Key）" : "输入 API Key"}
+              value={secret}
+              onChange={({ target }) => setSecret(target.value)}
+            />
+            <Button type="submit" variant="outline" busy={replacing.busy} disabled={!secret.trim()}>
+              {has_api_key ? "更换 Key" : "保存 Key"}
+            </Button>
+            {has_api_key && (
+              <>
+                <Button
+                  variant="outline"
+                  busy={test.busy}
+                  onClick={() => test.run({ provider_key })}
+                >
+                  {test.busy ? "测试中…" : "测试连接"}
+                </Button>
+                <Button
+                  variant="outline"
+                  className="text-destructive"
+                  busy={deletion.busy}
+                  onClick={deleteKey}
+                >
+                  删除 Key
+                </Button>
+              </>
+            )}
+          </div>
+          <p className="text-xs text-muted-foreground">{verificationText(provider)}</p>
+        </form>
+        <CapabilityChoice
+          label="能力（capability replace-set -- 保存会整体替换，不是增量勾选）"
+          capabilities={capabilities}
+          onDone={forgetSecret}
+        />
+        <DeleteProviderButton provider={provider} />
+      </CardContent>
+    </Card>
+  );
+}

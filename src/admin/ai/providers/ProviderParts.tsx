@@ -1,0 +1,173 @@
+import { useState, type FormEvent, type ReactNode } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { PillButton } from "@/admin/kit/TogglePill";
+import { useAction } from "@/session/useAction";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Checkbox } from "@/ui/Checkbox";
+import { SectionHead } from "@/ui/SectionHead";
+import { useDraft } from "@/ui/useDraft";
+import {
+  capabilitiesWrite,
+  providerDeletion,
+  providerWrite,
+  type AIProvider,
+} from "../api/providers";
+import { PROVIDER_CAPABILITIES, sameCapabilitySet } from "./providerKinds";
+
+export const failed = errorFirst("操作失败");
+
+interface ProviderHeadProps {
+  provider: AIProvider;
+  /** Chips behind the name. */
+  chips: ReactNode;
+  done: string;
+  onDone?: () => void;
+}
+
+/** Name, key and switch of a provider. */
+export function ProviderHead({ provider, chips, done, onDone }: ProviderHeadProps) {
+  const { provider_key, display_name, enabled = false } = provider;
+  const change = useAction(providerWrite, { done, failed, onDone: () => onDone?.() });
+  return (
+    <SectionHead
+      title={
+        <>
+          {display_name}
+          <Badge variant="outline" className="font-mono">
+            {provider_key}
+          </Badge>
+          {chips}
+        </>
+      }
+      actions={
+        <Checkbox
+          label="启用"
+          checked={enabled}
+          disabled={change.busy}
+          onCheckedChange={(isOn) => change.run({ provider_key, enabled: isOn })}
+        />
+      }
+    />
+  );
+}
+
+export function CredentialBadge({ credential_state, masked_api_key }: AIProvider) {
+  if (credential_state === "configured") {
+    return <Badge variant="success">{`已配置 ${masked_api_key ?? ""}`}</Badge>;
+  }
+  if (credential_state === "migration_required") {
+    return <Badge variant="warning">需迁移：请重新保存 API Key</Badge>;
+  }
+  return <Badge variant="outline">未配置</Badge>;
+}
+
+/** The stored capabilities and the choice among them; a newly stored set begins it anew. */
+export function useCapabilities({ provider_key, capabilities }: AIProvider) {
+  const stored = capabilities ?? [];
+  const { value, change } = useDraft({ chosen: stored });
+  const { chosen } = value;
+  return {
+    provider_key,
+    chosen,
+    isDirty: !sameCapabilitySet(chosen, stored),
+    toggle: (capability: string) =>
+      change({
+        chosen: chosen.includes(capability)
+          ? chosen.filter((other) => other !== capability)
+          : [...chosen, capability],
+      }),
+  };
+}
+
+interface CapabilityChoiceProps {
+  label: string;
+  capabilities: ReturnType<typeof useCapabilities>;
+  onDone?: () => void;
+}
+
+export function CapabilityChoice({ label, capabilities, onDone }: CapabilityChoiceProps) {
+  const { provider_key, chosen, isDirty, toggle } = capabilities;
+  const saving = useAction(capabilitiesWrite, {
+    done: "能力已保存",
+    failed,
+    onDone: () => onDone?.(),
+  });
+  return (
+    <div className="space-y-2">
+      <p className="text-sm font-medium">{label}</p>
+      <div className="flex flex-wrap items-center gap-2">
+        {PROVIDER_CAPABILITIES.map((capability) => (
+          <PillButton
+            key={capability.value}
+            on={chosen.includes(capability.value)}
+            onClick={() => toggle(capability.value)}
+          >
+            {capability.label}
+          </PillButton>
+        ))}
+        <Button
+          variant="outline"
+          size="sm"
+          busy={saving.busy}
+          disabled={!isDirty}
+          onClick={() => saving.run({ provider_key, capabilities: chosen })}
+        >
+          保存能力
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+/** Built-in providers stay. */
+export function DeleteProviderButton({ provider }: { provider: AIProvider }) {
+  const { provider_key, display_name, is_builtin } = provider;
+  const deletion = useAction(providerDeletion, { done: "Provider 已删除", failed });
+  if (is_builtin) return null;
+  const ask = () =>
+    window.confirm(`确认删除 Provider「${display_name}」及其凭证？`) && deletion.run(provider_key);
+  return (
+    <Button
+      variant="ghost"
+      size="sm"
+      className="text-destructive"
+      busy={deletion.busy}
+      onClick={ask}
+    >
+      删除 Provider
+    </Button>
+  );
+}
+
+interface AddFormProps {
+  title: string;
+  isComplete: boolean;
+  busy: boolean;
+  onAdd: () => void;
+  children: ReactNode;
+  note?: ReactNode;
+}
+
+export function AddForm({ title, isComplete, busy, onAdd, children, note }: AddFormProps) {
+  const add = (event: FormEvent) => {
+    event.preventDefault();
+    onAdd();
+  };
+  return (
+    <form onSubmit={add} className="space-y-4 rounded-2xl border border-dashed border-input p-5">
+      <SectionHead title={title} />
+      <div className="grid gap-4 md:grid-cols-2">{children}</div>
+      {note && <p className="text-sm text-muted-foreground">{note}</p>}
+      <Button type="submit" busy={busy} disabled={!isComplete}>
+        添加
+      </Button>
+    </form>
+  );
+}
+
+/** A typed secret. It leaves the page's memory once it has been sent. */
+export function useSecret() {
+  const [secret, setSecret] = useState("");
+  return { secret, setSecret, forgetSecret: () => setSecret("") };
+}

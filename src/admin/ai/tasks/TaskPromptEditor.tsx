@@ -1,0 +1,177 @@
+import { useState } from "react";
+import { errorFirst } from "@/admin/kit/errorText";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Badge } from "@/ui/Badge";
+import { Button } from "@/ui/Button";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { SectionHead } from "@/ui/SectionHead";
+import { Select } from "@/ui/Select";
+import { Textarea } from "@/ui/Textarea";
+import {
+  taskPromptPublication,
+  taskPromptRollback,
+  taskPromptWrite,
+  type AITaskConfig,
+} from "../api/tasks";
+import { fillPromptPreview } from "./taskModel";
+
+export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
+  const versions = task.prompt_versions ?? [];
+  const published = versions.find(
+    ({ status, version }) => status === "published" && version === task.current_prompt_version,
+  );
+  const draft = versions.findLast(({ status }) => status === "draft");
+  // A new draft or another published version begins anew; reading the same ones again does not.
+  return (
+    <VersionEditor
+      key={`${task.current_prompt_version} ${draft?.version}`}
+      task={task}
+      published={published?.version}
+      draft={draft?.version}
+    />
+  );
+}
+
+interface VersionEditorProps {
+  task: AITaskConfig;
+  published: string | undefined;
+  draft: string | undefined;
+}
+
+function VersionEditor({ task, published, draft }: VersionEditorProps) {
+  const { task_key } = task;
+  const versions = task.prompt_versions ?? [];
+  const find = (version: string | undefined) => versions.find((entry) => entry.version === version);
+  const textsOf = (version: string | undefined) => ({
+    system: find(version)?.system_prompt ?? "",
+    user: find(version)?.user_prompt_template ?? "",
+  });
+  const [chosen, setChosen] = useState(draft ?? published);
+  const [texts, setTexts] = useState(() => textsOf(chosen));
+  const [note, setNote] = useState("");
+  const [preview, setPreview] = useState("");
+  const selected = find(chosen);
+  const hasNote = note.trim() !== "";
+
+  const saving = useAction(taskPromptWrite, {
+    done: "Prompt 已保存为新版本",
+    failed: errorFirst("Prompt 保存失败"),
+  });
+  const publication = useAction(taskPromptPublication, {
+    done: ({ isPassed }) => {
+      if (isPassed) return "Prompt 已发布；门禁 通过";
+      void say("error", "Prompt 已发布；门禁 未通过");
+      return null;
+    },
+    failed: errorFirst("Prompt 发布门禁未通过"),
+  });
+  const rollback = useAction(taskPromptRollback, {
+    done: "已复制旧版本并通过门禁发布",
+    failed: errorFirst("Prompt 回滚发布失败"),
+  });
+  const move = { task_key, version: chosen ?? "", change_note: note };
+  const isBusy = saving.busy || publication.busy || rollback.busy;
+
+  return (
+    <section className="space-y-4">
+      <SectionHead
+        title="任务 Prompt 配置"
+        description="保存只创建草稿；发布必须通过 schema、变量、能力、usage 与价格门禁。"
+      />
+      <p className="text-sm">
+        {`已发布：${published ?? "无"}`}
+        {draft && `　草稿：${draft}`}
+      </p>
+      <Select
+        aria-label="Prompt 版本"
+        placeholder="无"
+        options={versions.map(({ version, status }) => ({
+          value: version,
+          label: `${version} · ${status || "archived"}`,
+        }))}
+        value={chosen ?? ""}
+        onValueChange={(version) => {
+          setChosen(version);
+          setTexts(textsOf(version));
+        }}
+      />
+      <Field label="系统 Prompt">
+        <Textarea
+          rows={6}
+          className="font-mono text-sm"
+          value={texts.system}
+          onChange={({ target }) => setTexts({ ...texts, system: target.value })}
+        />
+      </Field>
+      <Field label="用户 Prompt 模板">
+        <Textarea
+          rows={8}
+          className="font-mono text-sm"
+          value={texts.user}
+          onChange={({ target }) => setTexts({ ...texts, user: target.value })}
+        />
+      </Field>
+      <Field label="变更说明（必填）">
+        <Input
+          autoComplete="off"
+          placeholder="说明为何修改或回滚"
+          value={note}
+          onChange={({ target }) => setNote(target.value)}
+        />
+      </Field>
+      <div className="flex flex-wrap items-center gap-2 text-sm">
+        正式变量
+        {(task.required_prompt_variables ?? []).map((name) => (
+          <Badge key={name} variant="outline" className="font-mono">{`{{${name}}}`}</Badge>
+        ))}
+      </div>
+      <div className="flex flex-wrap gap-2.5">
+        <Button
+          busy={saving.busy}
+          disabled={!hasNote || isBusy}
+          onClick={() =>
+            saving.run({
+              task_key,
+              prompt: {
+                system_prompt: texts.system,
+                user_prompt_template: texts.user,
+                change_note: note,
+              },
+            })
+          }
+        >
+          保存为草稿
+        </Button>
+        <Button
+          variant="outline"
+          busy={publication.busy}
+          disabled={selected?.status !== "draft" || !hasNote || isBusy}
+          onClick={() => publication.run(move)}
+        >
+          发布所选草稿
+        </Button>
+        <Button
+          variant="outline"
+          busy={rollback.busy}
+          disabled={!selected || selected.status === "draft" || !hasNote || isBusy}
+          onClick={() => rollback.run(move)}
+        >
+          复制所选版本并发布（回滚）
+        </Button>
+        <Button
+          variant="ghost"
+          onClick={() => setPreview(fillPromptPreview(texts.system, texts.user))}
+        >
+          预览
+        </Button>
+      </div>
+      {preview && (
+        <pre className="max-h-96 overflow-auto rounded-lg bg-neutral-900 p-4 text-xs whitespace-pre-wrap text-neutral-100">
+          {preview}
+        </pre>
+      )}
+    </section>
+  );
+}

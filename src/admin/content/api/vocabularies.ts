@@ -1,0 +1,54 @@
+import { queryOptions } from "@tanstack/react-query";
+import { entityClient } from "@/api/entities";
+import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
+import { callService } from "@/api/serviceReply";
+import { write } from "@/api/write";
+import { vocabularyList, type VocabularyList, wordV2, type WordV2 } from "@/words/api/records";
+import { stripAdvancedContentList } from "@/words/api/wordService";
+
+const vocabularies = entityClient<VocabularyList>("VocabularyList", vocabularyList);
+const words = entityClient<WordV2>("WordV2", wordV2);
+
+const LISTED_WORDS = 500;
+const ALL_LISTS = ["vocabularyLists"];
+
+/** The service's own vocabularies; learners' lists are nobody's business here. */
+export const builtInVocabulariesQuery = () =>
+  queryOptions({
+    queryKey: ALL_LISTS,
+    queryFn: () => vocabularies.list(),
+    select: (lists) => lists.filter(({ is_custom }) => is_custom !== true),
+  });
+
+/** The words that can be ticked by hand. */
+export const listedWordsQuery = () =>
+  queryOptions({
+    queryKey: queryKeys.adminWordList(),
+    queryFn: async () => stripAdvancedContentList(await words.list("word", LISTED_WORDS)),
+    staleTime: CACHE_STALE_TIMES.word,
+  });
+
+export const vocabularyWordsWrite = write(
+  ({ id, word_ids }: { id: string; word_ids: string[] }) => vocabularies.update(id, { word_ids }),
+  () => [ALL_LISTS, ["vocabularyWords"]],
+);
+
+/** Every comma separates: the format knows no quotes. */
+function readCsv(text: string): Record<string, string>[] {
+  const [head = "", ...lines] = text.trim().split("\n");
+  const headers = head.split(",").map((header) => header.trim());
+  return lines.map((line) => {
+    const values = line.split(",").map((value) => value.trim());
+    return Object.fromEntries(headers.map((header, index) => [header, values[index] ?? ""]));
+  });
+}
+
+/** The backend finds the words in the rows; they go out as the file holds them. */
+export const vocabularyFileImport = write(
+  async ({ id, file }: { id: string; file: File }) => {
+    const text = await file.text();
+    const file_data = file.name.endsWith(".csv") ? readCsv(text) : (JSON.parse(text) as unknown);
+    return callService("importVocabularyWords", { vocab_id: id, file_data }, { count: 0 });
+  },
+  () => [ALL_LISTS, ["vocabularyWords"], queryKeys.adminWordList()],
+);

@@ -1,0 +1,22 @@
+import { useEffect, useRef } from "react";
+
+/** A whole dictionary writes thousands of lines; nobody reads more than the last ones. */
+const SHOWN_LINES = 500;
+
+export function JobLog({ lines }: { lines: readonly string[] }) {
+  const box = useRef<HTMLPreElement>(null);
+  useEffect(() => {
+    box.current?.scrollTo(0, box.current.scrollHeight);
+  }, [lines]);
+  if (lines.length === 0) return null;
+  return (
+    <pre
+      ref={box}
+      role="log"
+      aria-label="运行日志"
+      className="max-h-80 overflow-y-auto rounded-2xl border border-border bg-muted/60 p-4 text-xs/5 whitespace-pre-wrap"
+    >
+      {lines.slice(-SHOWN_LINES).join("\n")}
+    </pre>
+  );
+}

@@ -1,0 +1,116 @@
+import { expect, test } from "./support";
+
+test.beforeEach(async ({ backend }, { project }) => {
+  test.skip(project.name === "phone", "Administrators sit at a desk.");
+  await backend.signIn("admin");
+});
+
+test("a provider's key is sent once, and its address changes only with a question", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/ai-providers");
+  const key = page.getByLabel("API Key：deepseek");
+  await key.fill("sk-very-secret-9876");
+  await page.getByRole("button", { name: "保存 Key" }).click();
+  await expect(page.getByText("已配置 ••••9876")).toBeVisible();
+  await expect(key).toHaveValue("");
+
+  const questions: string[] = [];
+  const answers = [false, true, false];
+  page.on("dialog", (dialog) => {
+    questions.push(dialog.message());
+    return answers.shift() ? dialog.accept() : dialog.dismiss();
+  });
+  const url = page.getByLabel(/^Base URL（留空使用默认：https:\/\/api.deepseek/);
+  await url.fill("https://proxy.example/v1");
+  const saveUrl = page.getByRole("button", { name: "保存 URL", disabled: false });
+  await saveUrl.click();
+  expect(await backend.calls("manageAIProviders.save_provider")).toHaveLength(0);
+  await saveUrl.click();
+  await expect(page.getByText("已保存 Provider 设置")).toBeVisible();
+  const [save] = await backend.calls("manageAIProviders.save_provider");
+  expect(save?.payload).toMatchObject({ confirm_base_url_change: true });
+  expect(questions[0]).toContain("https://proxy.example/v1");
+
+  await page.getByLabel("标识（小写 slug）").last().fill("half_typed");
+  await page.getByRole("link", { name: "Dashboard", exact: true }).click();
+  await expect(page).toHaveURL(/ai-providers$/);
+  expect(questions).toHaveLength(3);
+  const stored = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
+  expect(stored).not.toContain("very-secret");
+});
+
+test("a task gets a model once, and a prompt through its gate", async ({ page, backend }) => {
+  await page.goto("/admin/ai-settings");
+  await page.getByRole("button", { name: "添加模型" }).click();
+  await page.getByLabel("Model", { exact: true }).fill("gpt-new");
+  const save = page.getByRole("button", { name: "保存模型配置" });
+  await save.click();
+  await expect(page.getByText("模型配置已保存")).toBeVisible();
+  await expect(page.getByRole("button", { name: /gpt-new/ })).toBeVisible();
+  await save.click();
+  await expect(save).toBeEnabled();
+  const ids = (await backend.calls("manageAITaskConfig.save_model")).map(
+    ({ payload }) => (payload.model as { model_id: string }).model_id,
+  );
+  expect(ids[0]).toBe("");
+  expect(ids[1]).not.toBe("");
+
+  const template = page.getByLabel("用户 Prompt 模板");
+  const note = page.getByLabel("变更说明（必填）");
+  await template.fill("No variable here.");
+  await note.fill("试一试");
+  await page.getByRole("button", { name: "保存为草稿" }).click();
+  await expect(page.getByText("草稿：v2")).toBeVisible();
+  await note.fill("发布");
+  await page.getByRole("button", { name: "发布所选草稿" }).click();
+  await expect(page.getByText("发布门禁未通过：缺少变量 word")).toBeVisible();
+  await expect(template).toHaveValue("No variable here.");
+});
+
+test("an official price is applied as a new version", async ({ page, backend }) => {
+  await page.goto("/admin/ai-settings");
+  await page.getByRole("tab", { name: "模型能力与价格" }).click();
+  await page.getByRole("button", { name: "检查价格更新" }).click();
+  await page.getByRole("button", { name: "应用官方价" }).click();
+  await expect(page.getByLabel("输出 $/M", { exact: true })).toHaveValue("2");
+  await page.getByRole("button", { name: "保存为新版本" }).click();
+  await expect(page.getByText("v2 / 共2")).toBeVisible();
+  const [saved] = await backend.calls("manageAIModelCapabilities.save_price");
+  expect(saved?.payload.price).toMatchObject({
+    input_price_microusd_per_million: 400_000,
+    output_price_microusd_per_million: 2_000_000,
+  });
+});
+
+test("billing is switched with the exact phrase, and refused with reasons", async ({ page }) => {
+  await page.goto("/admin/ai-settings");
+  await page.getByRole("tab", { name: "语音 AI API 设置" }).click();
+  await page.getByLabel(/^Canary 账户邮箱/).fill("nobody@example.com");
+  await page.getByRole("button", { name: "开启 Canary 强制计费" }).click();
+  await expect(page.getByRole("alert")).toHaveText("canary 账户不存在；规则未就绪：monthly");
+  const phrase = page.getByPlaceholder("ENFORCE GLOBAL BILLING");
+  const enforce = page.getByRole("button", { name: "开启全局强制计费" });
+  await phrase.fill("ENFORCE GLOBAL BILLING ");
+  await expect(enforce).toBeDisabled();
+  await phrase.fill("ENFORCE GLOBAL BILLING");
+  await enforce.click();
+  await expect(page.getByText("范围：全部用户（global）")).toBeVisible();
+
+  await page.getByLabel("停顿（毫秒）").fill("1500");
+  await page.getByLabel("停顿（毫秒）").press("Enter");
+  await expect(page.getByText(/当前生效：1500ms/)).toBeVisible();
+  await page.getByRole("button", { name: "恢复默认" }).click();
+  await expect(page.getByText("当前生效：1200ms（默认值）")).toBeVisible();
+});
+
+test("a voice profile that sounds different gets a new version", async ({ page }) => {
+  await page.goto("/admin/ai-settings");
+  await page.getByRole("tab", { name: "TTS / 音频资产" }).click();
+  await page.getByLabel("语速").first().fill("1.2");
+  await page.getByRole("button", { name: "保存", disabled: false }).click();
+  await expect(page.getByText(/版本已自动升至/)).toBeVisible();
+  await page.getByRole("tab", { name: "调用日志与诊断" }).click();
+  await expect(page.getByLabel("Prompt Text")).toHaveValue("Write the senses of bridge.");
+});

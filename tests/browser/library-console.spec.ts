@@ -1,0 +1,207 @@
+import type { Page } from "@playwright/test";
+import { BOTH_MOODS, expect, test } from "./support";
+
+test.beforeEach(async ({ backend }, { project }) => {
+  test.skip(project.name === "phone", "Editors sit at a desk.");
+  await backend.signIn("admin");
+});
+
+/** The last batch of the plan that a fresh world has: five words. */
+async function openBatch(page: Page) {
+  await page.goto("/admin/batch-import");
+  const plan = page.getByLabel("批次方案", { exact: true });
+  await plan.selectOption({ label: "日常核心词｜日常核心词｜不限制｜source=不限制｜45词｜3批" });
+  await page.getByLabel("批次号").selectOption({ label: "第 3 批：41 - 45，5 词" });
+  await expect(page.getByText("已读取第 3 批固定 word_ids：5 词")).toBeVisible();
+}
+
+async function paste(page: Page, lines: readonly string[]) {
+  await page.getByRole("button", { name: /生成 Prompt/ }).click();
+  await expect(page.getByLabel("Prompt", { exact: true })).toHaveValue(/\n005\|\w+\|.*$/);
+  await page.getByRole("button", { name: "去粘贴 AI 输出" }).click();
+  await page.getByRole("textbox", { name: "粘贴 AI 输出结果" }).fill(lines.join("\n"));
+  await page.getByRole("button", { name: "下一步：解析预览" }).click();
+}
+
+async function startImport(page: Page) {
+  await page.getByRole("checkbox", { name: /我已确认以上信息/ }).click();
+  await page.getByRole("button", { name: "确认导入到数据库" }).click();
+  await page.getByRole("button", { name: "确认启动队列" }).dblclick();
+}
+
+const goodLine = (number: number) => `00${number}|noun.|新义项${number}|a new sense|1`;
+const GOOD = [1, 2, 3, 4, 5].map(goodLine);
+
+test(
+  "an answer with mistakes is mended and written, through a limit and a lost reply",
+  {
+    tag: BOTH_MOODS,
+  },
+  async ({ page, backend }) => {
+    await openBatch(page);
+    await paste(page, [
+      ...GOOD.slice(0, 4),
+      goodLine(4),
+      "005|vt|新义项5|a new sense|1",
+      "9|n|无|x|1",
+    ]);
+
+    const rows = page.getByRole("region", { name: "解析预览" }).getByRole("row");
+    await expect(rows.filter({ hasText: "重复数据" })).toHaveCount(2);
+    await rows
+      .filter({ hasText: "重复数据" })
+      .first()
+      .getByRole("button", { name: "忽略" })
+      .click();
+    await expect(rows.filter({ hasText: "重复数据" })).toHaveCount(0);
+    await rows.filter({ hasText: "词性错误" }).getByRole("button", { name: "编辑" }).click();
+    await page.getByRole("dialog").getByLabel("词性").selectOption("v");
+    await page.getByRole("button", { name: "保存并重新校验" }).click();
+    await expect(rows.filter({ hasText: "通过" })).toHaveCount(5);
+    await page.getByRole("button", { name: "下一步：确认导入" }).click();
+
+    await page.getByRole("radio", { name: /安全追加模式/ }).click();
+    const limited = { status: 429, body: { ok: false, error: "Rate limit exceeded" } };
+    await backend.fail({ name: "WordSense.create", ...limited });
+    await startImport(page);
+    const queue = page.getByRole("region", { name: "导入队列状态" });
+    await expect(queue).toContainText("当前状态：cooling_down");
+    // Nobody can walk away from a queue that is writing.
+    await expect(page.getByRole("button", { name: /选择数据源/ })).toBeDisabled();
+    await page.getByRole("button", { name: "暂停导入" }).click();
+    await expect(queue).toContainText("当前状态：paused");
+
+    await page
+      .getByRole("button", { name: /解析预览/ })
+      .first()
+      .click();
+    await page.getByRole("button", { name: "下一步：确认导入" }).click();
+    await backend.fail({ name: "WordSense.create", applied: true });
+    await page.getByRole("button", { name: "继续导入" }).click();
+    await expect(page.getByText("create_failed: 1")).toBeVisible();
+    await page.getByRole("button", { name: "仅重试失败行" }).click();
+    await expect(page.getByText("already_exists_same_sense: 1")).toBeVisible();
+    const written = await backend.records("WordSense", { source: "batch_import" });
+    expect(written).toHaveLength(5);
+  },
+);
+
+test("a replacement that breaks off leaves every word its old senses", async ({
+  page,
+  backend,
+}) => {
+  const countOf = async () => (await backend.records("WordSense", {})).length;
+  const before = await countOf();
+  await openBatch(page);
+  await paste(page, GOOD.slice(1));
+  await page.getByRole("button", { name: "下一步：确认导入" }).click();
+  await page.getByRole("radio", { name: /替换模式/ }).click();
+  await startImport(page);
+  await expect(page.getByText(/还有 1 个单词没有任何新 WordSense/).first()).toBeVisible();
+  expect(await backend.calls("WordSense.deleteMany")).toHaveLength(0);
+
+  await page
+    .getByRole("button", { name: /粘贴 AI 输出/ })
+    .first()
+    .click();
+  await page.getByRole("textbox", { name: "粘贴 AI 输出结果" }).fill(GOOD.join("\n"));
+  await page.getByRole("button", { name: "下一步：解析预览" }).click();
+  await page.getByRole("button", { name: "下一步：确认导入" }).click();
+  await backend.fail({ name: "WordSense.deleteMany", applied: true });
+  await startImport(page);
+  await expect(page.getByText("Simulated failure").first()).toBeVisible();
+  expect(await countOf()).toBe(before);
+
+  await startImport(page);
+  await expect(page.getByText("导入队列已完成，WordSense 已写入数据库。")).toBeVisible();
+  await page.getByRole("button", { name: "返回选择批次" }).click();
+  const history = page.getByRole("table").getByRole("row");
+  await expect(history.nth(1)).toContainText("completed");
+  await expect(history.nth(2)).toContainText("failed");
+});
+
+test("a plan is previewed, made once, and looked into", async ({ page, backend }) => {
+  await page.goto("/admin/batch-plans?status=deleted");
+  await page.getByRole("checkbox", { name: "入门三词" }).click();
+  await page.getByLabel("批次大小").fill("2");
+  await page.getByRole("button", { name: "预览命中数量" }).click();
+  await expect(page.getByText("预览完成。")).toBeVisible();
+  const generate = page.getByRole("button", { name: "生成批次方案" });
+  await generate.click();
+  await expect(page.getByText("请输入方案名称。")).toBeVisible();
+  await page.getByPlaceholder("请输入方案名称").fill("三词方案");
+  await generate.dblclick();
+  const plan = page.getByRole("row", { name: /三词方案/ });
+  await expect(plan).toHaveCount(1);
+  expect(await backend.calls("batchPlanService.generate")).toHaveLength(2);
+
+  await plan.getByRole("button", { name: "详情" }).click();
+  const sheet = page.getByRole("dialog", { name: "批次方案详情" });
+  await sheet.getByRole("row", { name: /3 - 3/ }).click();
+  await expect(sheet.getByRole("listitem")).toHaveCount(1);
+});
+
+test("a vocabulary takes words from a file and by hand, and keeps those that are not listed", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/vocabularies");
+  const vocabulary = page.getByRole("region", { name: "入门三词" });
+  await vocabulary.getByRole("button", { name: "Import" }).click();
+  const chooser = page.getByLabel("Import", { exact: true });
+  const choose = (text: string) =>
+    chooser.setInputFiles({ name: "words.csv", mimeType: "text/csv", buffer: Buffer.from(text) });
+  await choose("meaning\r\n苹果");
+  await expect(page.getByText("Import failed: 文件中没有 word 列。")).toBeVisible();
+  await choose("word,meaning\r\nzymurgy,酿造学\r\nzyzzyva\r\n");
+  await expect(page.getByText("Successfully imported 2 words")).toBeVisible();
+  await expect(vocabulary).toContainText("5");
+
+  await page.route("**/entities/WordV2/list", (route) =>
+    route.fulfill({ json: { ok: true, result: [{ id: "word_light", word: "light" }] } }),
+  );
+  await page.reload();
+  await vocabulary.getByRole("button", { name: "Edit" }).click();
+  await page.getByRole("checkbox", { name: "light" }).click();
+  await backend.fail({ name: "VocabularyList.update" });
+  const save = page.getByRole("button", { name: "Save (6)" });
+  await save.click();
+  await expect(page.getByText("Simulated failure")).toBeVisible();
+  await save.dblclick();
+  await expect(vocabulary).toContainText("6");
+  expect(await backend.calls("VocabularyList.update")).toHaveLength(2);
+});
+
+test("the word table is filled from a file, freed of copies, and cleared only when confirmed", async ({
+  page,
+  backend,
+}) => {
+  const line = (word: string) => JSON.stringify({ word, collins: "", frq: "12", tag: "gk" });
+  const lines = ["light", ...Array.from({ length: 149 }, (_, index) => `new${index}`)].map(line);
+  await page.goto("/admin/import");
+  await page.getByLabel("选择 NDJSON 文件").setInputFiles({
+    name: "ecdict.ndjson",
+    mimeType: "application/json",
+    buffer: Buffer.from([...lines, "{broken", '{"word":""}', ""].join("\n")),
+  });
+  await backend.fail({ name: "WordV2.bulkCreate" });
+  await page.getByRole("button", { name: "开始导入" }).click();
+  const log = page.getByRole("log");
+  await expect(log).toContainText("✓ 解析完成，共 150 条，1 行解析失败");
+  await expect(log).toContainText("✗ 第 1~100 批失败: Simulated failure");
+  await expect(page.getByText("导入 50 词，跳过 0 词，失败 100 词")).toBeVisible();
+  const [stored] = await backend.records("WordV2", { word: "new148" });
+  expect(stored).toMatchObject({ collins: null, frq: 12, tag: "gk" });
+
+  const answers = [true, false, true];
+  page.on("dialog", (dialog) => void (answers.shift() ? dialog.accept() : dialog.dismiss()));
+  await page.getByRole("button", { name: "开始导入" }).click();
+  await expect(log).toContainText("✅ 完成！导入 150，失败 0");
+  await page.getByRole("button", { name: "删除重复单词" }).click();
+  await expect(log).toContainText("去重完成：删除 51 条");
+  const clear = page.getByRole("button", { name: "清空 Word 表" });
+  await clear.click();
+  expect(await backend.calls("WordV2.delete")).toHaveLength(0);
+  await clear.click();
+  await expect(page.getByText("当前 Word 表记录数：0")).toBeVisible({ timeout: 20_000 });
+});
