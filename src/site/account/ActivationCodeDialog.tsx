@@ -95,10 +95,12 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
   const problem = actions.map((action) => action.problem).find(Boolean);
 
   const input = useRef<HTMLInputElement>(null);
-  // It was switched off meanwhile; what was typed is there to be corrected.
+  const button = useRef<HTMLButtonElement>(null);
+  const isTyping = step.at === "code" || (step.at === "preview" && Boolean(problem));
+  // Both were switched off meanwhile, and what is switched off loses the focus.
   useEffect(() => {
-    if (problem) input.current?.focus();
-  }, [problem]);
+    if (!busy) (isTyping ? input : button).current?.focus();
+  }, [busy, isTyping]);
 
   const forgetProblems = () => actions.forEach((action) => action.forgetProblem());
   const code = typed.trim();
@@ -121,8 +123,6 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
       <Field label={t("account.membership.activationCodeLabel")}>
         <Input
           ref={input}
-          // oxlint-disable-next-line jsx-a11y/no-autofocus -- the dialog is there to type into
-          autoFocus
           autoComplete="off"
           autoCapitalize="characters"
           spellCheck={false}
@@ -145,7 +145,7 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
         </Alert>
       )}
       {problem && <Alert variant="destructive">{problem}</Alert>}
-      <Button type="submit" className="w-full" busy={busy} disabled={!code}>
+      <Button ref={button} type="submit" className="w-full" busy={busy} disabled={!code}>
         {t(`account.membership.${step.at === "code" ? "activationPreview" : "activationConfirm"}`)}
       </Button>
     </form>

@@ -24,22 +24,29 @@ export function MembershipStatusCard({ user }: { user: AuthUser }) {
     <AccountCard title={t("account.membership.title")} icon={<Crown />}>
       <TierLine user={user} status={status} />
       {status?.subscription_status && <Subscription status={status} />}
-      {query.isPending ? (
-        // What the first button does is not known yet.
-        <Skeleton className="h-11 md:h-10 md:w-72" />
-      ) : (
-        <div className="flex flex-wrap gap-2.5 max-sm:*:flex-auto">
-          {canManage(status) ? (
-            <PortalButton />
-          ) : (
-            <Button asChild>
-              <Link to="/upgrade">{t("account.membership.upgradeOrRenew")}</Link>
-            </Button>
-          )}
-          <ActivationCodeDialog />
-        </div>
-      )}
+      <div className="flex flex-wrap gap-2.5 max-sm:*:flex-auto">
+        {query.isPending && isSubscriber(user) ? (
+          <Skeleton className="h-11 w-28 md:h-10" />
+        ) : (
+          <NextStep status={status} />
+        )}
+        <ActivationCodeDialog />
+      </div>
     </AccountCard>
+  );
+}
+
+/** Known before the billing status is: an offer to upgrade must not turn into another button. */
+const isSubscriber = ({ membership_source }: AuthUser) =>
+  ["stripe_subscription", "mixed"].includes(membership_source ?? "");
+
+function NextStep({ status }: { status: BillingStatus | undefined }) {
+  const { t } = useI18n();
+  if (canManage(status)) return <PortalButton />;
+  return (
+    <Button asChild>
+      <Link to="/upgrade">{t("account.membership.upgradeOrRenew")}</Link>
+    </Button>
   );
 }
 

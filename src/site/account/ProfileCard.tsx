@@ -57,15 +57,16 @@ function Name({ user, onUpdated }: ProfileProps) {
   );
 
   if (typed === null) {
+    const shown = user.full_name || t("account.profile.nameNotSet");
     return (
       <button
         type="button"
+        // The name alone is what the user menu is called.
+        aria-label={`${t("account.profile.name")} ${shown}`}
         className="group touch-target flex min-w-0 items-center gap-2 rounded-md text-left"
         onClick={() => setTyped(user.full_name ?? "")}
       >
-        {user.full_name || (
-          <em className="text-muted-foreground">{t("account.profile.nameNotSet")}</em>
-        )}
+        {user.full_name ? shown : <em className="text-muted-foreground">{shown}</em>}
         <Pencil
           aria-hidden
           className="size-4 shrink-0 text-muted-foreground transition-opacity group-hover:opacity-100 group-focus-visible:opacity-100 pointer-fine:opacity-0"

@@ -146,8 +146,11 @@ export async function viewCardCode(assetId: string): Promise<string> {
   return code;
 }
 
-export const previewCardCode = async (code: string) =>
-  (await callStore("previewRedeemByCode", { code }, { preview: codePreview })).preview ?? {};
+export async function previewCardCode(code: string): Promise<CodePreview> {
+  const { preview } = await callStore("previewRedeemByCode", { code }, { preview: codePreview });
+  if (!preview) throw new Error("previewRedeemByCode failed");
+  return preview;
+}
 
 /** What a card that was activated, given or taken changes for its owner. */
 const cardKeys = () => [...MEMBERSHIP_KEYS, ["myDiscounts"]];

@@ -39,13 +39,17 @@ export default function CheckoutPage() {
   const payment = useQuery(paymentQuery({ order, choice, channel, idempotencyKey }));
   const submission = useSyncExternalStore(submissions.subscribe, submissions.get);
 
-  useEffect(() => () => leaveCheckout(choice), [choice]);
+  const { purchaseKind, item } = order;
+  useEffect(
+    () => () => leaveCheckout({ choice, purchaseKind, item }),
+    [choice, purchaseKind, item],
+  );
   useEffect(() => {
     const clean = withoutSecrets(address);
     if (clean) setAddress(clean, { replace: true });
   }, [address, setAddress]);
 
-  const isCard = order.purchaseKind === "entitlement_card";
+  const isCard = purchaseKind === "entitlement_card";
   const back = isCard
     ? { to: "/store", label: t("checkout.backToStore") }
     : { to: "/upgrade", label: t("checkout.backToPlans") };
@@ -66,7 +70,7 @@ export default function CheckoutPage() {
           title={t("checkout.title")}
           description={t(isCard ? "checkout.cardSubtitle" : "checkout.subtitle")}
         />
-        {order.item ? (
+        {item ? (
           <Loaded
             query={payment}
             waiting={<CheckoutSkeleton />}

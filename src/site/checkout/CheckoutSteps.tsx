@@ -4,7 +4,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
 import type { PaymentContext } from "../api/paymentContext";
 import { GooglePlayPanel } from "./GooglePlayPanel";
-import { markPaymentTaken, noteOpenPayment } from "./openPayment";
+import { forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import { buildCheckoutReturnUrl, type Order } from "./order";
 import { OrderSummaryCard } from "./OrderSummaryCard";
 import { type CheckoutSubmission, confirmSubmission, submissions } from "./purchase";
@@ -26,16 +26,16 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
   const { t } = useI18n();
   const { checkUserAuth } = useAuth();
   const { paymentContextId, paymentProvider, product, clientSecret, publishableKey } = context;
-  const { planCode, purchaseKind } = order;
-  const contextId = paymentContextId ?? order.contextId;
+  const { item, purchaseKind } = order;
+  const contextId = order.contextId || (paymentContextId ?? "");
 
   const confirm = (status: string) =>
     void confirmSubmission(
-      { choice, status, paymentContextId: contextId, planCode, purchaseKind },
+      { choice, status, paymentContextId: contextId, item, purchaseKind },
       { checkUserAuth, mode: product.mode },
     );
   const submit = (status: string) => {
-    markPaymentTaken(contextId);
+    noteOpenPayment(choice, { contextId, isTaken: true });
     confirm(status);
   };
   const resume = useEffectEvent(() => {
@@ -58,7 +58,12 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
   if (isGooglePlay) {
     return (
       <Columns>
-        <GooglePlayPanel context={context} isSubmitted={submission !== null} onSubmitted={submit} />
+        <GooglePlayPanel
+          context={context}
+          isSubmitted={submission !== null}
+          onBought={() => submit("processing")}
+          onRestored={() => confirm("processing")}
+        />
       </Columns>
     );
   }
@@ -70,7 +75,8 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
           publishableKey={publishableKey}
           clientSecret={clientSecret}
           returnUrl={buildCheckoutReturnUrl({ ...order, contextId })}
-          onBegin={() => noteOpenPayment({ choice, contextId })}
+          onBegin={() => noteOpenPayment(choice, { contextId, isTaken: false })}
+          onRefused={() => forgetOpenPayment(choice)}
           onSubmitted={submit}
         />
       </Columns>

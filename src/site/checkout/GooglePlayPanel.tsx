@@ -9,17 +9,16 @@ import { SectionHead } from "@/ui/SectionHead";
 import { Spinner } from "@/ui/Spinner";
 import type { PaymentContext } from "../api/paymentContext";
 import { classifyGooglePlayError, googlePlayErrorMessageKey } from "./googlePlayPurchase";
-import { googlePlayProductQuery, googlePlayWrite } from "./googlePlayShop";
+import { googlePlayProductQuery, googlePlayWrite, type PurchaseOutcome } from "./googlePlayShop";
 import { OrderSummaryCard } from "./OrderSummaryCard";
 
-interface GooglePlayPanelProps {
+interface GooglePlayPanelProps extends PurchaseOutcome {
   context: PaymentContext;
   isSubmitted: boolean;
-  onSubmitted: (status: string) => void;
 }
 
 /** Buys through the shop of the Android shell, which has its own price and its own dialogs. */
-export function GooglePlayPanel({ context, isSubmitted, onSubmitted }: GooglePlayPanelProps) {
+export function GooglePlayPanel({ context, isSubmitted, ...outcome }: GooglePlayPanelProps) {
   const { t } = useI18n();
   const {
     data: product,
@@ -28,10 +27,7 @@ export function GooglePlayPanel({ context, isSubmitted, onSubmitted }: GooglePla
   } = useQuery(googlePlayProductQuery(context.product.store_product_id));
   const failureText = (failure: unknown) =>
     t(googlePlayErrorMessageKey(classifyGooglePlayError(failure)));
-  const shop = useAction(
-    googlePlayWrite(context, () => onSubmitted("processing")),
-    { failed: failureText, inline: true },
-  );
+  const shop = useAction(googlePlayWrite(context, outcome), { failed: failureText, inline: true });
   const isCard = context.purchaseKind === "entitlement_card";
   const partly = shop.result && t(googlePlayErrorMessageKey(shop.result));
   const problem = shop.busy ? null : (shop.problem ?? partly ?? (error && failureText(error)));

@@ -11,17 +11,18 @@ import { Card, CardContent } from "@/ui/Card";
 import { SectionHead } from "@/ui/SectionHead";
 import { CardElements } from "../payment/CardElements";
 import { CardError, confirmCard } from "../payment/confirmCard";
-import { forgetOpenPayment } from "./openPayment";
 
 interface StripePaymentFormProps {
   /** Where the buyer comes back to from his bank's own page. */
   returnUrl: string;
   /** The payment may take place from now on, whatever becomes of this page. */
   onBegin: () => void;
+  onRefused: () => void;
   onSubmitted: (status: string) => void;
 }
 
-function StripePaymentForm({ returnUrl, onBegin, onSubmitted }: StripePaymentFormProps) {
+function StripePaymentForm(props: StripePaymentFormProps) {
+  const { returnUrl, onBegin, onRefused, onSubmitted } = props;
   const { t } = useI18n();
   const stripe = useStripe();
   const elements = useElements();
@@ -37,7 +38,7 @@ function StripePaymentForm({ returnUrl, onBegin, onSubmitted }: StripePaymentFor
       failed: t("checkout.paymentFailed"),
       inline: true,
       onFailed: (error) => {
-        if (error instanceof CardError && error.isRefusal) forgetOpenPayment();
+        if (error instanceof CardError && error.isRefusal) onRefused();
         return false;
       },
     },

@@ -51,7 +51,7 @@ async function check(
   }
 }
 
-async function buy({ product, purchaseId }: PaymentContext): Promise<null> {
+async function buy({ product, purchaseId }: PaymentContext): Promise<void> {
   const productId = product.store_product_id ?? "";
   const result = await googlePlayBilling.purchase({
     productId,
@@ -68,7 +68,6 @@ async function buy({ product, purchaseId }: PaymentContext): Promise<null> {
     verifyGooglePlayPurchase,
     purchaseVerificationFields(purchase, productId, purchaseId),
   );
-  return null;
 }
 
 /** Fails when nothing could be restored; else yields what went wrong with some of the purchases. */
@@ -90,10 +89,23 @@ async function restore(): Promise<GooglePlayErrorCode | null> {
   return failures.length > 0 ? classifyGooglePlayError(failures[0]) : null;
 }
 
+export interface PurchaseOutcome {
+  onBought: () => void;
+  onRestored: () => void;
+}
+
 /** One at a time, since both would ask the shop. */
-export const googlePlayWrite = (context: PaymentContext, onSubmitted: () => void) =>
+export const googlePlayWrite = (
+  context: PaymentContext,
+  { onBought, onRestored }: PurchaseOutcome,
+) =>
   write(async (step: "buy" | "restore") => {
-    const problem = await (step === "buy" ? buy(context) : restore());
-    onSubmitted();
+    if (step === "buy") {
+      await buy(context);
+      onBought();
+      return null;
+    }
+    const problem = await restore();
+    onRestored();
     return problem;
   });

@@ -2,44 +2,31 @@ import { isRecord } from "@/api/readLike";
 import { readStoredJson, removeStorage, writeStorage } from "@/platform/storage";
 
 /**
- * The payment that the buyer has pressed "pay" for, until its outcome is known. Whoever reloads the
- * page or chooses the same thing again comes back to it, and cannot pay a second time.
+ * The payments that the buyer has pressed "pay" for, until their outcome is known. Whoever chooses the
+ * same thing again, also in another tab or after the browser was closed, comes back to its payment and
+ * cannot pay a second time. `choice` says what is bought, and by whom.
  */
-const OPEN_PAYMENT_KEY = "quillmere:openPayment";
+const keyOf = (choice: string) => `quillmere:openPayment:${choice}`;
+
+/** Whatever has become of it by then, it no longer stands in the way of a new one. */
+const MAX_AGE_MS = 24 * 60 * 60 * 1000;
 
 interface OpenPayment {
-  /** What is bought, and by whom. */
-  choice: string;
   contextId: string;
   /** The card processor has accepted it. Without this word a lost page may mean that it never did. */
-  isTaken?: boolean;
+  isTaken: boolean;
 }
 
-const read = (): Partial<OpenPayment> => {
-  const stored = readStoredJson("session", OPEN_PAYMENT_KEY);
-  return isRecord(stored) ? stored : {};
-};
+export const noteOpenPayment = (choice: string, payment: OpenPayment): void =>
+  writeStorage("local", keyOf(choice), JSON.stringify({ ...payment, notedAt: Date.now() }));
 
-export const noteOpenPayment = (payment: OpenPayment): void =>
-  writeStorage("session", OPEN_PAYMENT_KEY, JSON.stringify(payment));
+export const forgetOpenPayment = (choice: string): void => removeStorage("local", keyOf(choice));
 
-export function findOpenPayment(choice: string): string | undefined {
-  const payment = read();
-  return payment.choice === choice ? payment.contextId : undefined;
-}
-
-export const isPaymentTaken = (contextId: string): boolean =>
-  read().contextId === contextId && read().isTaken === true;
-
-export function markPaymentTaken(contextId: string): void {
-  const payment = read();
-  if (payment.contextId !== contextId) return;
-  writeStorage("session", OPEN_PAYMENT_KEY, JSON.stringify({ ...payment, isTaken: true }));
-}
-
-export const forgetOpenPayment = (): void => removeStorage("session", OPEN_PAYMENT_KEY);
-
-/** After a long wait: only what the processor has taken still keeps a new payment away. */
-export function forgetUntakenPayment(): void {
-  if (!read().isTaken) forgetOpenPayment();
+export function findOpenPayment(choice: string): OpenPayment | null {
+  const stored = readStoredJson("local", keyOf(choice));
+  if (!isRecord(stored) || Date.now() - Number(stored.notedAt) > MAX_AGE_MS) return null;
+  const { contextId, isTaken } = stored;
+  return typeof contextId === "string" && contextId
+    ? { contextId, isTaken: isTaken === true }
+    : null;
 }

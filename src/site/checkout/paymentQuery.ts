@@ -7,12 +7,7 @@ import {
   normalizePaymentContext,
   type PaymentContext,
 } from "../api/paymentContext";
-import {
-  findOpenPayment,
-  forgetOpenPayment,
-  isPaymentTaken,
-  markPaymentTaken,
-} from "./openPayment";
+import { findOpenPayment, forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import type { Order } from "./order";
 
 /** Here the card processor waits for the buyer: nothing has been paid. */
@@ -31,22 +26,25 @@ const isOver = ({ status }: PaymentContext) => BILLING_TERMINAL_STATUSES.include
  */
 export function isSubmittedPayment(context: PaymentContext, redirectStatus: string): boolean {
   if (!context.status) return false;
-  if (context.entitlementActive) return true;
+  // A refusal in the address may be older: the buyer has then paid with another card.
+  if (context.entitlementActive || context.status === "succeeded") return true;
   if (isOver(context) || redirectStatus === "failed") return false;
   return redirectStatus !== "" || !UNPAID_STATUSES.includes(context.status);
 }
 
 /** The payment that was under way when the page was left; null when a new one may begin. */
-async function reopenPayment(choice: string): Promise<PaymentContext | null> {
-  const id = findOpenPayment(choice);
-  if (!id) return null;
+async function reopenPayment(choice: string) {
+  const open = findOpenPayment(choice);
+  if (!open) return null;
   try {
-    const context = normalizePaymentContext(await getPaymentContext(id));
-    if (!isOver(context)) return context;
+    const context = normalizePaymentContext(await getPaymentContext(open.contextId));
+    if (!isOver(context)) {
+      return { context, isSubmitted: isSubmittedPayment(context, open.isTaken ? "succeeded" : "") };
+    }
   } catch (error) {
     if (![403, 404].includes(errorStatus(error) ?? 0)) throw error;
   }
-  forgetOpenPayment();
+  forgetOpenPayment(choice);
   return null;
 }
 
@@ -61,13 +59,13 @@ async function loadPayment({ order, choice, channel, idempotencyKey }: Attempt) 
   const { contextId, redirectStatus, purchaseKind, planCode, productCode } = order;
   if (contextId) {
     const context = normalizePaymentContext(await getPaymentContext(contextId));
-    if (redirectStatus === "succeeded") markPaymentTaken(contextId);
-    // After a refusal the buyer may have paid with another card, at the same address.
-    const isOutdated = redirectStatus === "failed" && isPaymentTaken(contextId);
-    return { context, isSubmitted: isSubmittedPayment(context, isOutdated ? "" : redirectStatus) };
+    if (redirectStatus === "succeeded" && findOpenPayment(choice)?.contextId === contextId) {
+      noteOpenPayment(choice, { contextId, isTaken: true });
+    }
+    return { context, isSubmitted: isSubmittedPayment(context, redirectStatus) };
   }
   const open = await reopenPayment(choice);
-  if (open) return { context: open, isSubmitted: isSubmittedPayment(open, "") };
+  if (open) return open;
   const reply = await createPaymentContext({
     purchase_kind: purchaseKind,
     ...(purchaseKind === "entitlement_card"

@@ -1,7 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { normalizePaymentContext } from "../api/paymentContext";
 import { isSubmittedPayment } from "./paymentQuery";
-import { confirmSubmission, isMembershipGranted, leaveCheckout, submissions } from "./purchase";
+import {
+  type CheckoutSubmission,
+  confirmSubmission,
+  isMembershipGranted,
+  leaveCheckout,
+  submissions,
+} from "./purchase";
 
 const granted = { subscription_status: "trialing", subscription_plan_code: "p" };
 
@@ -14,21 +20,22 @@ const answer = (body: object) =>
 beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal("fetch", fetchMock);
-  window.history.replaceState(null, "", "/checkout");
+  window.history.replaceState(null, "", "/checkout?plan=p");
 });
 
 afterEach(() => {
   window.history.replaceState(null, "", "/");
-  leaveCheckout("c");
+  leaveCheckout(choice);
   fetchMock.mockReset();
   vi.useRealTimers();
 });
 
 const checkUserAuth = vi.fn(() => Promise.resolve());
 
-const submit = (purchaseKind: "direct_membership" | "entitlement_card" = "direct_membership") =>
+const choice = { choice: "c", purchaseKind: "direct_membership", item: "p" } as const;
+const submit = (changes: Partial<CheckoutSubmission> = {}) =>
   confirmSubmission(
-    { choice: "c", status: "processing", paymentContextId: "pay_1", planCode: "p", purchaseKind },
+    { ...choice, status: "processing", paymentContextId: "pay_1", ...changes },
     { checkUserAuth, mode: "subscription" },
   );
 
@@ -45,24 +52,34 @@ test("the backend is asked at once and then 14 times, a second after each answer
   expect(submissions.get()?.stage).toBe("confirmed");
 
   answer({ entitlement_active: false, ...granted });
-  void submit("entitlement_card");
+  const card = "/checkout?purchase_kind=entitlement_card&product_code=p";
+  window.history.replaceState(null, "", card);
+  void submit({ purchaseKind: "entitlement_card" });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(submissions.get()?.stage).toBe("late");
   expect(checkUserAuth).toHaveBeenCalledOnce();
 });
 
-test("whoever has left the page is asked about no more, and an answer changes nothing", async () => {
-  fetchMock.mockImplementation(async () => {
-    await new Promise((resolve) => setTimeout(resolve, 500));
-    return Response.json(granted);
-  });
-  void submit();
-  window.history.replaceState(null, "", "/upgrade");
-  leaveCheckout("c");
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(billingCalls()).toBe(1);
-  expect(submissions.get()).toBeNull();
-});
+test.each(["/upgrade", "/checkout?plan=other"])(
+  "gone on to %s, nobody asks any more, and no answer changes anything",
+  async (address) => {
+    fetchMock.mockImplementation(async () => {
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      return Response.json(granted);
+    });
+    void submit();
+    window.history.replaceState(null, "", address);
+    leaveCheckout(choice);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(billingCalls()).toBe(1);
+
+    // The card processor answers only now.
+    void submit();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(billingCalls()).toBe(1);
+    expect(submissions.get()).toBeNull();
+  },
+);
 
 test.each([
   [granted, true],
@@ -78,6 +95,8 @@ test.each([
   ["processing", "", true],
   ["canceled", "succeeded", false],
   ["processing", "failed", false],
+  // Refused at first, then paid with another card.
+  ["succeeded", "failed", true],
   ["requires_payment_method", "", false],
   // The bank has agreed, and the backend does not know it yet.
   ["requires_payment_method", "succeeded", true],

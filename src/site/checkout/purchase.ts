@@ -12,18 +12,19 @@ import {
   MEMBERSHIP_KEYS,
 } from "../api/billing";
 import { normalizePaymentContext } from "../api/paymentContext";
-import { forgetOpenPayment, forgetUntakenPayment } from "./openPayment";
-import { CHECKOUT_PATH, type PurchaseKind } from "./order";
+import { findOpenPayment, forgetOpenPayment } from "./openPayment";
+import { CHECKOUT_PATH, type Order, readOrder } from "./order";
 import { PAYMENT_KEY } from "./paymentQuery";
 
-/** A payment that has been made, on its way to the backend's confirmation. */
-export interface CheckoutSubmission {
+interface Choice extends Pick<Order, "purchaseKind" | "item"> {
   /** What is bought, and by whom. */
   choice: string;
+}
+
+/** A payment that has been made, on its way to the backend's confirmation. */
+export interface CheckoutSubmission extends Choice {
   status: string;
-  paymentContextId: string | null;
-  planCode: string;
-  purchaseKind: PurchaseKind;
+  paymentContextId: string;
   /** "late": the backend has been asked often enough, and the purchase will come by itself. */
   stage: "confirming" | "late" | "confirmed";
 }
@@ -39,15 +40,21 @@ export const submissions = createStore<CheckoutSubmission | null>(null);
 export const attemptKeys = createAttemptKeys("checkout_");
 const polls = createRuns();
 
-const isLeft = () => !window.location.pathname.startsWith(CHECKOUT_PATH);
+function isInSight({ purchaseKind, item }: Choice): boolean {
+  const { pathname, search } = window.location;
+  const order = readOrder(new URLSearchParams(search));
+  return (
+    pathname.startsWith(CHECKOUT_PATH) && order.purchaseKind === purchaseKind && order.item === item
+  );
+}
 
-/** To be called when the page goes, for whichever reason. */
-export function leaveCheckout(choice: string): void {
-  if (!isLeft()) return;
+/** To be called when the page goes or turns to another purchase, for whichever reason. */
+export function leaveCheckout(left: Choice): void {
+  if (isInSight(left)) return;
   polls.end();
   submissions.set(null);
-  attemptKeys.settle(choice);
-  queryClient.removeQueries({ queryKey: [PAYMENT_KEY] });
+  attemptKeys.settle(left.choice);
+  queryClient.removeQueries({ queryKey: [PAYMENT_KEY, left.purchaseKind, left.item] });
 }
 
 export function isMembershipGranted(status: BillingStatus, planCode: string): boolean {
@@ -59,11 +66,11 @@ export function isMembershipGranted(status: BillingStatus, planCode: string): bo
 }
 
 async function askForGrant(submission: CheckoutSubmission): Promise<boolean> {
-  const { purchaseKind, paymentContextId, planCode } = submission;
+  const { purchaseKind, paymentContextId, item } = submission;
   if (purchaseKind === "direct_membership") {
-    return isMembershipGranted(await getBillingStatus(), planCode);
+    return isMembershipGranted(await getBillingStatus(), item);
   }
-  return normalizePaymentContext(await getPaymentContext(paymentContextId ?? "")).entitlementActive;
+  return normalizePaymentContext(await getPaymentContext(paymentContextId)).entitlementActive;
 }
 
 /** Yields false after the last attempt, and as soon as nobody waits any more. */
@@ -86,6 +93,18 @@ async function waitForGrant(
 const refreshMembership = () =>
   Promise.all(MEMBERSHIP_KEYS.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
 
+/**
+ * Whoever loads the page again, or comes back to it, sees what has been bought and no new payment. The
+ * router need not know: what the page shows stays the same.
+ */
+function keepInAddress(contextId: string): void {
+  if (!contextId) return;
+  const address = new URL(window.location.href);
+  address.searchParams.set("context_id", contextId);
+  address.searchParams.set("redirect_status", "succeeded");
+  window.history.replaceState(window.history.state, "", address);
+}
+
 interface Surroundings {
   checkUserAuth: () => Promise<unknown>;
   /** Whether the product renews by itself, for the advertising tag. */
@@ -97,24 +116,33 @@ export async function confirmSubmission(
   submission: Omit<CheckoutSubmission, "stage">,
   { checkUserAuth, mode }: Surroundings,
 ): Promise<void> {
+  const { choice, paymentContextId, item } = submission;
+  // The answer of a payment that was left behind: whoever chooses it again comes back to it.
+  if (!isInSight(submission)) return;
   const isLatest = polls.begin();
-  const isWanted = () => isLatest() && !isLeft();
+  const isWanted = () => isLatest() && isInSight(submission);
   const show = (stage: CheckoutSubmission["stage"]) => submissions.set({ ...submission, stage });
   const isMembership = submission.purchaseKind === "direct_membership";
 
   show("confirming");
   const isGranted = await waitForGrant({ ...submission, stage: "confirming" }, isWanted);
   if (!isWanted()) return;
-  if (isGranted) forgetOpenPayment();
-  else forgetUntakenPayment();
-
   void refreshMembership();
   if (isGranted && isMembership) await checkUserAuth();
-  if (isWanted()) show(isGranted ? "confirmed" : "late");
-  else leaveCheckout(submission.choice);
+  if (!isWanted()) {
+    leaveCheckout(submission);
+  } else if (isGranted) {
+    forgetOpenPayment(choice);
+    keepInAddress(paymentContextId);
+    show("confirmed");
+  } else {
+    // What the processor has taken still keeps a new payment away.
+    if (!findOpenPayment(choice)?.isTaken) forgetOpenPayment(choice);
+    show("late");
+  }
   if (!isGranted || !isMembership) return;
-  const { paymentContextId: sessionId, planCode } = submission;
-  await trackPaidConversion({ sessionId, planCode, mode }).catch((error: unknown) =>
-    console.warn("[marketing-tracking] paid conversion reporting failed", error),
+  await trackPaidConversion({ sessionId: paymentContextId, planCode: item, mode }).catch(
+    (error: unknown) =>
+      console.warn("[marketing-tracking] paid conversion reporting failed", error),
   );
 }

@@ -86,9 +86,9 @@ function GiftCard({
           <blockquote className="mt-2 whitespace-pre-line">{gift.message}</blockquote>
         )}
       </div>
-      <p className="mt-3 text-sm">
-        {t("claimGift.sentTo", { email: gift?.target_email_masked ?? "" })}
-      </p>
+      {gift?.target_email_masked && (
+        <p className="mt-3 text-sm">{t("claimGift.sentTo", { email: gift.target_email_masked })}</p>
+      )}
       {!isTarget && (
         <Alert variant="destructive" className="mt-4 text-left text-foreground">
           {t("claimGift.errorWrongAccount")}

@@ -41,7 +41,7 @@ function purchaseErrorText(error: Error, t: Translate): string {
 function productLabel(product: ResellerPurchasableProduct, t: Translate): string {
   const { product_name, tier_code, product_type, duration_days, unit_price_cents } = product;
   const summary = t("resellerConsole.purchase.membershipSummary", {
-    tier: tier_code || product_type,
+    tier: tier_code || product_type || "-",
     duration: t("resellerConsole.purchase.durationDays", { days: duration_days ?? "-" }),
   });
   return [product_name, summary, formatUsdCents(unit_price_cents)].join(" · ");

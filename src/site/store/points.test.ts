@@ -19,5 +19,10 @@ test.each([
 });
 
 test("what cannot be read as points is shown as it came", () => {
-  expect(["1234567", "12.5", "1e+21"].map(pointsText)).toEqual(["1,234,567", "12.5", "1e+21"]);
+  expect(["1234567", "12.5", "1e+21", null].map(pointsText)).toEqual([
+    "1,234,567",
+    "12.5",
+    "1e+21",
+    "—",
+  ]);
 });

@@ -8,8 +8,8 @@ function readPoints(amount: string | number | null | undefined): bigint | null {
 }
 
 /** An amount that cannot be read is shown as it came. */
-export const pointsText = (amount: string | number) =>
-  readPoints(amount)?.toLocaleString() ?? String(amount);
+export const pointsText = (amount: string | number | null) =>
+  readPoints(amount)?.toLocaleString() ?? String(amount ?? "—");
 
 /** Compares exactly: as numbers, 2^53 and the next point would be the same. */
 export function isAffordable(
