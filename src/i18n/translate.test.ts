@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { detectLocale, setCurrentLocale } from "./locale";
 import { interpolateMessage, translate, translateCount } from "./translate";
 
@@ -27,4 +27,22 @@ test("unknown keys show themselves and counts choose their form by the true coun
   expect(translate("zh-TW", "no.such.key", { a: 1 })).toBe("no.such.key");
   expect(translateCount("en", "no.such", 1)).toBe("no.such.one");
   expect(translateCount("en", "no.such", 0, { count: 1 })).toBe("no.such.other");
+});
+
+test("another language stands in for first texts that got lost, also when an area's texts came", async () => {
+  vi.resetModules();
+  vi.doMock("./messages/zh-CN", () => {
+    throw new Error("lost");
+  });
+  vi.doMock("@/platform/loadPageAnew", () => ({
+    loadPageAnew: (error: unknown) => Promise.reject(error),
+    loadNextPageAnew: () => undefined,
+  }));
+  const texts = await import("./translate");
+  await texts.withTexts("site", Promise.resolve());
+  await texts.loadFirstMessages("zh-CN");
+  expect(texts.translate("zh-CN", "auth.login.title")).toBe(translate("zh-TW", "auth.login.title"));
+  expect(texts.translate("zh-CN", "upgrade.checkoutCancelled")).toBe(
+    translate("zh-CN", "upgrade.checkoutCancelled"),
+  );
 });

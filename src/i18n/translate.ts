@@ -54,9 +54,15 @@ export type MessageArea = keyof typeof DICTIONARY_FILES;
 
 const areasInUse = new Set<MessageArea>(["first"]);
 
+const taken = new WeakSet<Dictionary>();
+
 async function loadArea(area: MessageArea, locale: Locale): Promise<void> {
   const texts = await DICTIONARY_FILES[area][locale]();
-  MESSAGE_DICTIONARIES[locale] = { ...MESSAGE_DICTIONARIES[locale], ...texts };
+  if (taken.has(texts)) return;
+  taken.add(texts);
+  const known = MESSAGE_DICTIONARIES[locale];
+  // The first texts stay as they are: to copy a thousand would hold up the first page.
+  MESSAGE_DICTIONARIES[locale] = known ? { ...known, ...texts } : texts;
 }
 
 export async function loadMessages(locale: Locale): Promise<void> {
@@ -75,10 +81,15 @@ export async function loadFirstMessages(locale: Locale): Promise<void> {
   try {
     await loadMessages(locale).catch((error: unknown) => loadPageAnew(error));
   } catch (error) {
-    await Promise.allSettled(SUPPORTED_LOCALES.map(loadMessages));
-    const standIn = SUPPORTED_LOCALES.find((other) => MESSAGE_DICTIONARIES[other]);
+    const others = SUPPORTED_LOCALES.filter((other) => other !== locale);
+    const arrivals = await Promise.allSettled(others.map(loadMessages));
+    const standIn = others.find((_, index) => arrivals[index]?.status === "fulfilled");
     if (!standIn) throw error;
-    MESSAGE_DICTIONARIES[locale] = MESSAGE_DICTIONARIES[standIn];
+    // Some areas of the wanted language may have arrived.
+    MESSAGE_DICTIONARIES[locale] = {
+      ...MESSAGE_DICTIONARIES[standIn],
+      ...MESSAGE_DICTIONARIES[locale],
+    };
     loadNextPageAnew();
   }
 }

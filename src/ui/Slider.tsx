@@ -11,6 +11,8 @@ interface SliderProps {
   max?: number;
   step?: number;
   disabled?: boolean;
+  /** False where the value is no amount, such as one from -5 to 5. */
+  filled?: boolean;
   /** What assistive technology reads for the value, such as "1.5×". */
   valueText?: string;
   "aria-label"?: string;
@@ -22,6 +24,7 @@ export function Slider({
   onValueChange,
   onValueCommit,
   valueText,
+  filled = true,
   className,
   "aria-label": label,
   ...props
@@ -39,7 +42,7 @@ export function Slider({
       )}
     >
       <SliderPrimitive.Track className="relative h-1.5 grow overflow-hidden rounded-full bg-input/60">
-        <SliderPrimitive.Range className="absolute h-full bg-primary" />
+        {filled && <SliderPrimitive.Range className="absolute h-full bg-primary" />}
       </SliderPrimitive.Track>
       <SliderPrimitive.Thumb
         id={id}

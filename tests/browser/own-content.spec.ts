@@ -19,7 +19,14 @@ test("a wish is talked over until it is understood", async ({ page, backend }) =
   await box.dispatchEvent("keydown", { key: "Enter", isComposing: true });
   await box.dispatchEvent("keydown", { key: "Enter", keyCode: 229 });
   await expect(box).toHaveValue("退手机");
+  await backend.fail({ name: "customContentProjectService.plan_requirement", delayMs: 2000 });
   await box.press("Enter");
+  // Someone who looks elsewhere meanwhile need not say it again.
+  await expect(page).toHaveURL(/project=/);
+  await page.getByRole("link", { name: "Voice", exact: true }).click();
+  await expect(page).toHaveURL(/\/voice$/);
+  await page.goBack();
+  await expect(box).toBeDisabled();
   await expect(chat(page)).toContainText("Topic：退手机");
   await expect(chat(page)).toContainText("It would help to know");
 

@@ -165,6 +165,21 @@ test(
   },
 );
 
+test("a take counts though its reader has left and begun again before it was scored", async ({
+  page,
+  backend,
+}) => {
+  await page.goto(await haveWritten(backend, "dialogue"));
+  await button(page, "Read it line by line").click();
+  await backend.fail({ name: "local/voice/practice/assess", delayMs: 1000 });
+  await readAloud(page);
+  await button(page, "Back").click();
+  await button(page, "Read it line by line").click();
+  await button(page, "Skip").click();
+  await readAloud(page);
+  await expect(page.getByText("You have read it all")).toBeInViewport();
+});
+
 test("a page that is left in the middle of a take leaves no microphone on", async ({
   page,
   backend,

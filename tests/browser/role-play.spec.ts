@@ -67,6 +67,10 @@ test(
     expect(await backend.calls(`${SERVICE}/assess`)).toHaveLength(2);
     expect(await backend.calls(`${SERVICE}/conversation/session`)).toHaveLength(1);
 
+    // The way out lies in the same place on the next screen.
+    await button(page, "Play it again").dblclick();
+    await expect(button(page, "Start")).toBeEnabled();
+    await page.waitForTimeout(500);
     await button(page, "Leave").last().click();
     await expect(button(page, "Just talk")).toBeVisible();
     await expect.poll(microphone.inUse).toEqual(NOTHING);

@@ -1,3 +1,8 @@
+import { useParams } from "react-router";
+import { SessionHistoryDetail } from "./SessionHistoryDetail";
+import { SessionHistoryList } from "./SessionHistoryList";
+
 export default function SessionHistoryPage() {
-  return null;
+  const { runToken } = useParams();
+  return runToken ? <SessionHistoryDetail runToken={runToken} /> : <SessionHistoryList />;
 }

@@ -3,6 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { LevelMeter } from "../shared/LevelMeter";
 import { useSampled } from "../shared/useSampled";
 import type { RolePlay } from "./createRolePlay";
@@ -54,7 +55,10 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
             variant="outline"
             size="lg"
             className={cn(!isActivePhase(phase) && "invisible")}
-            onClick={() => play.pause("manual")}
+            onClick={(event) => {
+              ignoreDoublePress(event.nativeEvent);
+              play.pause("manual");
+            }}
           >
             {t("scene.immersive.pause")}
           </Button>
@@ -77,7 +81,7 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
           />
           <div className="min-w-0">
             <output className="block text-2xl font-bold text-balance">{t(...title)}</output>
-            {isOwn && <p className="h-6">{hint && t(...hint)}</p>}
+            {isOwn && <p className="min-h-6">{hint && t(...hint)}</p>}
           </div>
         </div>
         <div className="min-h-0 flex-1 overflow-y-auto">

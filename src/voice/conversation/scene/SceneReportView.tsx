@@ -4,6 +4,7 @@ import type { MessageKey } from "@/i18n/translate";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { SectionHead } from "@/ui/SectionHead";
 import { ScoreSummary } from "../../practice/assessment/ScoreSummary";
 import { overallScoreColor } from "../../practice/assessment/scores";
@@ -54,7 +55,13 @@ export function SceneReportView({ frame, state, play }: RolePlayView) {
           <Button variant="outline" size="lg" onClick={frame.onExit}>
             {t("scene.immersive.exit")}
           </Button>
-          <Button size="lg" onClick={play.practiseAgain}>
+          <Button
+            size="lg"
+            onClick={(event) => {
+              ignoreDoublePress(event.nativeEvent);
+              play.practiseAgain();
+            }}
+          >
             {t("scene.report.practiceAgain")}
           </Button>
         </div>

@@ -20,7 +20,7 @@ export function createLastingTap() {
 
   return {
     /** For `createPcmRecorder`. What is heard between two recordings is dropped. */
-    async open(stream: MediaStream, onBlock: (samples: Samples) => void): Promise<WorkletTap> {
+    open: async (stream: MediaStream, onBlock: (samples: Samples) => void): Promise<WorkletTap> => {
       receive = onBlock;
       tap ??= openWorkletTap(stream, (block) => receive?.(block));
       const { sampleRate } = await tap.catch((error: unknown) => {

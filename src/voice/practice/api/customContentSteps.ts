@@ -53,17 +53,24 @@ interface Plan {
 
 /** `onCreated` gets the id of a new project, which stays even when the message then fails. */
 export const planWrite = (title: string, onCreated: (projectId: string) => void) =>
-  step("plan", async ({ projectId, message }: Plan) => {
-    let project_id = projectId;
-    if (!project_id) {
+  step("plan", async (plan: Plan) => {
+    if (!plan.projectId) {
       const example = { project: { id: "" } };
-      const created = await callCustomContentProjectService("create_project", { title }, example);
-      project_id = created.project?.id ?? "";
-      if (!project_id) throw new Error("Local API has made no project");
-      onCreated(project_id);
+      const { project } = await callCustomContentProjectService(
+        "create_project",
+        { title },
+        example,
+      );
+      if (!project?.id) throw new Error("Local API has made no project");
+      // From here on it is a step of this project, also for a page that comes later.
+      plan.projectId = project.id;
+      onCreated(project.id);
     }
-    const request_id = newRequestId();
-    await callCustomContentProjectService("plan_requirement", { project_id, message, request_id });
+    await callCustomContentProjectService("plan_requirement", {
+      project_id: plan.projectId,
+      message: plan.message,
+      request_id: newRequestId(),
+    });
   });
 
 interface Confirmation {

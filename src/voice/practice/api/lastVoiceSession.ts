@@ -1,4 +1,4 @@
-import { isRecord } from "@/api/readLike";
+import { maybe, readLike } from "@/api/readLike";
 import { readStoredJson, writeStorage } from "@/platform/storage";
 
 const STORAGE_KEY = "quillmere.voice.lastSession";
@@ -17,8 +17,7 @@ export const saveLastVoiceSession = (session: Omit<LastVoiceSession, "ts">) =>
   writeStorage("local", STORAGE_KEY, JSON.stringify({ ...session, ts: Date.now() }));
 
 export function readLastVoiceSession(): LastVoiceSession | null {
-  const stored = readStoredJson("local", STORAGE_KEY);
-  return isRecord(stored) && typeof stored.path === "string" && stored.path
-    ? (stored as unknown as LastVoiceSession)
-    : null;
+  const example = maybe({ path: "", displayName: "" });
+  const stored = readLike(readStoredJson("local", STORAGE_KEY), example) as LastVoiceSession | null;
+  return stored?.path ? stored : null;
 }

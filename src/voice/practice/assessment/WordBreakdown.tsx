@@ -45,6 +45,7 @@ export function WordBreakdown({ referenceText, assessment }: WordBreakdownProps)
             )}
           </Fragment>
         ))}
+        {inserted.length > 0 && " "}
         {insertedBefore(null)}
       </p>
       {open?.word && (

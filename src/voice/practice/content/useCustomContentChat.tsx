@@ -108,7 +108,7 @@ export function useCustomContentChat({
       revising ? "chat.custom.composer.revisePlaceholder" : "chat.custom.composer.placeholder",
     ),
     hint: hasKeyboard ? t("chat.custom.composer.hint") : undefined,
-    pending: steps.planning.busy,
+    pending: step === "plan",
     onSubmit: (message) => {
       move({ revising: false });
       post("user", message);

@@ -1,10 +1,11 @@
 import { ChevronRight } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { ConsumptionTier } from "@/ui/ConsumptionTier";
 import { cn } from "@/ui/cn";
 import { Dialog } from "@/ui/Dialog";
 import type { PracticeRole } from "../api/roles";
 import type { PersonaGroup } from "./personaGroups";
-import { ConsumptionTier, MembershipStar, needsMembership } from "./RoleMarks";
+import { MembershipStar, needsMembership } from "./RoleMarks";
 import { voiceModeStyle } from "./voiceModes";
 
 interface ModePickerDialogProps {

@@ -1,13 +1,8 @@
+import { ConsumptionTier } from "@/ui/ConsumptionTier";
 import type { PracticeRole } from "../api/roles";
 import { LauncherCard } from "./LauncherCard";
 import type { PersonaGroup } from "./personaGroups";
-import {
-  ConsumptionTier,
-  MembershipStar,
-  ModeBadge,
-  needsMembership,
-  RoleAvatar,
-} from "./RoleMarks";
+import { MembershipStar, ModeBadge, needsMembership, RoleAvatar } from "./RoleMarks";
 
 export function RoleCard({ role, onOpen }: { role: PracticeRole; onOpen: () => void }) {
   return (

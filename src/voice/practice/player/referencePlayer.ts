@@ -111,10 +111,16 @@ export function createReferencePlayer() {
   });
   audio.addEventListener("ended", () => {
     const { region, enabled } = store.get().loop;
-    if (!region || !enabled) return markStopped();
-    audio.currentTime = region.startSeconds;
-    start();
+    if (region && enabled) {
+      audio.currentTime = region.startSeconds;
+      start();
+      return;
+    }
+    showTime();
+    markStopped();
   });
+  // The network broke off in the middle.
+  audio.addEventListener("error", markStopped);
 
   /** Replaces the recording. */
   async function setSource(url: string | null, type: string): Promise<void> {

@@ -48,13 +48,15 @@ export default function DialoguePracticePage() {
     );
   }
 
+  const title = draftTitle(draft);
   const askAgain = () => setStyle(null);
-  if (style === "follow_along") return <FollowAlongPractice draftId={draft.id} onExit={askAgain} />;
+  if (style === "follow_along") {
+    return <FollowAlongPractice draftId={draft.id} title={title} onExit={askAgain} />;
+  }
   if (style === "immersive" && ImmersiveDialoguePlayer) {
     return <ImmersivePractice draft={draft} Player={ImmersiveDialoguePlayer} onExit={askAgain} />;
   }
 
-  const title = draftTitle(draft);
   return (
     <Page width="task" fills="window" title={title} backTo={project}>
       <ChatShell

@@ -54,31 +54,24 @@ export function FollowAlongPractice(props: FollowAlongPracticeProps) {
         </StatusCard>
       )}
     >
-      {(data) => (
-        <DialogueReading
-          run={data}
-          title={title || data.title}
-          {...{ client, requestId, onExit }}
-        />
-      )}
+      {(data) => <DialogueReading run={data} title={title || data.title} {...{ client, onExit }} />}
     </Loaded>
   );
 }
 
 interface DialogueReadingProps {
   client: FollowAlongClient;
-  requestId: string;
   run: FollowAlongRun;
   title: string;
   onExit: () => void;
 }
 
-function DialogueReading({ client, requestId, run, title, onExit }: DialogueReadingProps) {
+function DialogueReading({ client, run, title, onExit }: DialogueReadingProps) {
   const { runToken, turns, bests } = run;
   const { t } = useI18n();
   const queries = useQueryClient();
   const lines = useMemo(() => turnLines(turns, bests), [turns, bests]);
-  const reading = useReading(lines, turnTakeWrite(client, requestId, runToken));
+  const reading = useReading(lines, turnTakeWrite(client, runToken));
   const [isListening, setIsListening] = useState(false);
   const { line } = reading;
   const voice = turnAudioQuery(client, runToken, line?.turn.sentence_ref ?? "");
@@ -95,7 +88,7 @@ function DialogueReading({ client, requestId, run, title, onExit }: DialogueRead
         <ReferenceAudioPlayer
           key={line?.id}
           audioUrl={audioUrl}
-          resolveAudioUrl={() => queries.fetchQuery(voice)}
+          resolveAudioUrl={line && (() => queries.fetchQuery(voice))}
           silenced={reading.take.state !== "idle"}
           onPlayingChange={setIsListening}
           controls={controls}

@@ -37,10 +37,12 @@ export interface FollowAlongRun {
   bests: BestTakes;
 }
 
+const RUNS = ["follow-along-run"];
+
 /** One visit to a dialogue. Asked for again with the same id, it is the same run. */
 export const followAlongRunQuery = (client: FollowAlongClient, requestId: string) =>
   queryOptions({
-    queryKey: ["follow-along-run", requestId],
+    queryKey: [...RUNS, requestId],
     queryFn: async (): Promise<FollowAlongRun> => {
       // One can read without the earlier scores.
       const history = client.getHistory().catch((): DialogueHistory => ({}));
@@ -76,14 +78,14 @@ export const turnLines = (turns: readonly ScriptTurn[], bests: BestTakes): TurnL
     best: bests[turn.turn_id]?.score ?? 0,
   }));
 
-/** Keeps the score with the run that is in sight. */
-export const turnTakeWrite = (client: FollowAlongClient, requestId: string, runToken: string) =>
+/** Keeps the score with each run: the learner may have left the one that was read and begun another. */
+export const turnTakeWrite = (client: FollowAlongClient, runToken: string) =>
   write(async ({ line, recording }: LineTake<TurnLine>, queries) => {
     const { turn_id: turnId, sentence_id: sentenceId, sentence_ref: sentenceRef } = line.turn;
     const round = { runToken, turnId, sentenceId, sentenceRef, captureId: newRequestId() };
     const assessment = await assessTake(() => client.createRound(round), recording);
-    queries.setQueryData(
-      followAlongRunQuery(client, requestId).queryKey,
+    queries.setQueriesData<FollowAlongRun>(
+      { queryKey: RUNS },
       (run) => run && { ...run, bests: withTake(run.bests, turnId, assessment) },
     );
     return assessment;

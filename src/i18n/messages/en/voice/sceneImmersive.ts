@@ -4,7 +4,8 @@ export const sceneImmersive = {
   "scene.immersive.assessedCount": "Lines scored",
   "scene.immersive.audioBlocked": "Your browser has held back the sound. Tap to hear the line.",
   "scene.immersive.backToPreview": "Back to the roles",
-  "scene.immersive.blockedBody": "This conversation is paused. What you already recorded is kept, and assessment continues once you top up.",
+  "scene.immersive.blockedBody":
+    "This conversation is paused. What you already recorded is kept, and assessment continues once you top up.",
   "scene.immersive.blockedHint": "Keep this page open while you get points, then check again.",
   "scene.immersive.blockedTitle": "Out of voice points",
   "scene.immersive.captured": "Got it!",
@@ -17,9 +18,11 @@ export const sceneImmersive = {
   "scene.immersive.diagnostics": "How the last line was heard",
   "scene.immersive.doneSpeaking": "I’ve finished",
   "scene.immersive.exit": "Leave",
-  "scene.immersive.exitPromptBlocked": "There are lines without a score, because your points have run out. If you leave now, these recordings are discarded and cannot be recovered.",
+  "scene.immersive.exitPromptBlocked":
+    "There are lines without a score, because your points have run out. If you leave now, these recordings are discarded and cannot be recovered.",
   "scene.immersive.exitPromptLeave": "Leave and discard",
-  "scene.immersive.exitPromptPending": "If you leave, recordings that have not been assessed are discarded and cannot be recovered. Assessments already started may still finish on the server.",
+  "scene.immersive.exitPromptPending":
+    "If you leave, recordings that have not been assessed are discarded and cannot be recovered. Assessments already started may still finish on the server.",
   "scene.immersive.exitPromptStay": "Stay",
   "scene.immersive.exitPromptTitle": "Leave before the scores are in?",
   "scene.immersive.failedCount": "Lines without a score",
@@ -29,7 +32,8 @@ export const sceneImmersive = {
   "scene.immersive.loadingPreview": "Loading the dialogue…",
   "scene.immersive.loadingScript": "Handing out the lines…",
   "scene.immersive.micBusy": "Microphone on",
-  "scene.immersive.micDenied": "The microphone is not allowed. Allow it in your browser’s settings, then try again.",
+  "scene.immersive.micDenied":
+    "The microphone is not allowed. Allow it in your browser’s settings, then try again.",
   "scene.immersive.micLive": "Go ahead, I’m listening",
   "scene.immersive.micReady": "Microphone ready",
   "scene.immersive.micUnavailable": "No microphone was found. Plug one in, then try again.",
@@ -41,7 +45,8 @@ export const sceneImmersive = {
   "scene.immersive.pause": "Pause",
   "scene.immersive.pauseWhenDone": "Just stop when you have finished",
   "scene.immersive.pausedHidden": "You left this page, so the dialogue waited for you.",
-  "scene.immersive.pausedHint": "Resuming restarts the current line. Anything already recorded stays recorded.",
+  "scene.immersive.pausedHint":
+    "Resuming restarts the current line. Anything already recorded stays recorded.",
   "scene.immersive.pausedInterrupted": "The microphone was lost.",
   "scene.immersive.pausedManual": "Take your time.",
   "scene.immersive.pausedTitle": "Paused",
@@ -56,8 +61,10 @@ export const sceneImmersive = {
   "scene.immersive.requestingMic": "Opening the microphone…",
   "scene.immersive.resume": "Go on",
   "scene.immersive.roleLineCount": "Lines: {{count}}",
-  "scene.immersive.roleMismatch": "This dialogue was prepared for another role. Please start it again.",
-  "scene.immersive.scriptHint": "Your lines are marked. You will see each one again when it is your turn.",
+  "scene.immersive.roleMismatch":
+    "This dialogue was prepared for another role. Please start it again.",
+  "scene.immersive.scriptHint":
+    "Your lines are marked. You will see each one again when it is your turn.",
   "scene.immersive.scriptTitle": "The dialogue",
   "scene.immersive.start": "Start",
   "scene.immersive.startHint": "No need to touch anything: just speak when it is your turn.",

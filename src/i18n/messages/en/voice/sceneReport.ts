@@ -5,7 +5,8 @@ export const sceneReport = {
   "scene.report.failedCount": "Without a score: {{count}}",
   "scene.report.failure.ASSESSMENT_DISABLED": "Scoring is turned off at the moment.",
   "scene.report.failure.ASSESSMENT_NOT_CONFIGURED": "Scoring is not available yet.",
-  "scene.report.failure.ASSESSMENT_NO_USABLE_SCORE": "Your voice could not be made out. Come a little closer to the microphone.",
+  "scene.report.failure.ASSESSMENT_NO_USABLE_SCORE":
+    "Your voice could not be made out. Come a little closer to the microphone.",
   "scene.report.failure.AUDIO_FORMAT_INVALID": "The recording was damaged on its way.",
   "scene.report.failure.AUDIO_TOO_LONG": "The recording was too long.",
   "scene.report.failure.AUDIO_TOO_SHORT": "The recording was too short.",

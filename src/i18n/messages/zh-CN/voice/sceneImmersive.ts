@@ -17,9 +17,11 @@ export const sceneImmersive = {
   "scene.immersive.diagnostics": "上一句的收音数据",
   "scene.immersive.doneSpeaking": "我说完了",
   "scene.immersive.exit": "退出",
-  "scene.immersive.exitPromptBlocked": "积分用完了，还有录音没有评分。现在退出，这些录音会被丢弃，无法找回。",
+  "scene.immersive.exitPromptBlocked":
+    "积分用完了，还有录音没有评分。现在退出，这些录音会被丢弃，无法找回。",
   "scene.immersive.exitPromptLeave": "退出并丢弃录音",
-  "scene.immersive.exitPromptPending": "现在退出，还没评分的录音会被丢弃，无法找回。已经开始的评分可能仍会在服务器上完成。",
+  "scene.immersive.exitPromptPending":
+    "现在退出，还没评分的录音会被丢弃，无法找回。已经开始的评分可能仍会在服务器上完成。",
   "scene.immersive.exitPromptStay": "留下",
   "scene.immersive.exitPromptTitle": "分数还没出来，确定退出吗？",
   "scene.immersive.failedCount": "未能评分的句子",

@@ -17,9 +17,11 @@ export const sceneImmersive = {
   "scene.immersive.diagnostics": "上一句的收音資料",
   "scene.immersive.doneSpeaking": "我說完了",
   "scene.immersive.exit": "離開",
-  "scene.immersive.exitPromptBlocked": "積分用完了，還有錄音沒有評分。現在離開，這些錄音會被捨棄，無法復原。",
+  "scene.immersive.exitPromptBlocked":
+    "積分用完了，還有錄音沒有評分。現在離開，這些錄音會被捨棄，無法復原。",
   "scene.immersive.exitPromptLeave": "離開並捨棄錄音",
-  "scene.immersive.exitPromptPending": "現在離開，還沒評分的錄音會被捨棄，無法復原。已經開始的評分可能仍會在伺服器上完成。",
+  "scene.immersive.exitPromptPending":
+    "現在離開，還沒評分的錄音會被捨棄，無法復原。已經開始的評分可能仍會在伺服器上完成。",
   "scene.immersive.exitPromptStay": "留下",
   "scene.immersive.exitPromptTitle": "分數還沒出來，確定離開嗎？",
   "scene.immersive.failedCount": "未能評分的句子",

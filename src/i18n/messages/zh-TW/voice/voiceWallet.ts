@@ -1,4 +1,4 @@
 export const voiceWallet = {
   "voice.wallet.expiresOn": "最近到期：{{date}}",
-  "voice.wallet.label": "語音積分",
+  "voice.wallet.label": "語音點數",
 };

@@ -1,0 +1,45 @@
+import { useI18n } from "@/i18n/I18nProvider";
+import { useMembershipOffer } from "@/session/membershipOffer";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import type { TutorSession } from "./createTutorSession";
+import { getTutorErrorKey, isOutOfPoints } from "./tutorErrors";
+import type { TutorState } from "./tutorState";
+
+interface ErrorPanelProps {
+  state: TutorState;
+  session: TutorSession;
+  onExit: () => void;
+}
+
+export function ErrorPanel({ state, session, onExit }: ErrorPanelProps) {
+  const { t } = useI18n();
+  const { offerMembership } = useMembershipOffer();
+  const code = state.error?.code;
+  const needsPoints = isOutOfPoints(code);
+  return (
+    <div className="space-y-3">
+      <Alert variant="destructive">{t(getTutorErrorKey(code))}</Alert>
+      <div className="flex gap-3">
+        <Button variant="ghost" onClick={onExit}>
+          {t("voice.tutor.exit")}
+        </Button>
+        <Button
+          variant={needsPoints ? "outline" : "default"}
+          className="flex-1"
+          onClick={() => void session.retry()}
+        >
+          {t("voice.tutor.retry")}
+        </Button>
+        {needsPoints && (
+          <Button
+            className="flex-1"
+            onClick={() => offerMembership(t("voice.tutor.error.insufficientPoints"))}
+          >
+            {t("voice.tutor.upgrade")}
+          </Button>
+        )}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,80 @@
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useEffect, useState } from "react";
+import { useI18n } from "@/i18n/I18nProvider";
+import { useMembershipOffer } from "@/session/membershipOffer";
+import { voiceConfigQuery } from "../../practice/api/wallet";
+import { openMicrophone, stopTracks } from "../../practice/capture/microphone";
+import { createPcmRecorder } from "../../practice/capture/pcmRecorder";
+import {
+  createTutorRun,
+  fetchTutorRunStatus,
+  fetchTutorTurnAudio,
+  revokeTutorRun,
+  submitTutorTurn,
+} from "../api/tutor";
+import { createLastingTap } from "../shared/lastingTap";
+import { onPageLeft } from "../shared/onPageLeft";
+import { createTurnJudge } from "../turn/turnJudge";
+import { createTurnListener } from "../turn/turnListener";
+import { createTutorSession, type TutorSession } from "./createTutorSession";
+import { createSpokenLine } from "./spokenLine";
+import type { Ears } from "./tutorDependencies";
+
+async function openEars(): Promise<Ears> {
+  const stream = await openMicrophone();
+  const tap = createLastingTap();
+  const recorder = createPcmRecorder(() => Promise.resolve(stream), tap.open);
+  const listener = createTurnListener(recorder);
+  // What was said before the headset was unplugged is still answered.
+  recorder.onLost(listener.finish);
+  const close = () => {
+    tap.close();
+    stopTracks(stream);
+  };
+  return { ...listener, close };
+}
+
+/** The talk of one page with one role. */
+export function useTutorSession(roleProfileId: string): TutorSession {
+  const { t } = useI18n();
+  const client = useQueryClient();
+  const { offerMembership } = useMembershipOffer();
+  const { data: config } = useQuery(voiceConfigQuery());
+  const isJudged = config?.turn_detection_enabled === true;
+  const [judge] = useState(createTurnJudge);
+  const [session] = useState(() =>
+    createTutorSession({
+      roleProfileId,
+      t,
+      readConfig: () => client.getQueryData(voiceConfigQuery().queryKey),
+      isPageHidden: () => document.hidden,
+      openEars,
+      judge: (recorder) => judge.judge(recorder),
+      createLine: createSpokenLine,
+      createRun: createTutorRun,
+      fetchRunStatus: fetchTutorRunStatus,
+      revokeRun: revokeTutorRun,
+      submitTurn: submitTutorTurn,
+      fetchSound: fetchTutorTurnAudio,
+      onOutOfPoints: () => offerMembership(t("voice.tutor.error.insufficientPoints")),
+    }),
+  );
+
+  useEffect(() => {
+    if (isJudged) judge.warmUp();
+  }, [isJudged, judge]);
+
+  useEffect(() => {
+    const stopWatching = onPageLeft(() => session.pageLeft());
+    const look = () => !document.hidden && session.pageShown();
+    document.addEventListener("visibilitychange", look);
+    return () => {
+      stopWatching();
+      document.removeEventListener("visibilitychange", look);
+      session.close();
+      judge.close();
+    };
+  }, [session, judge]);
+
+  return session;
+}

@@ -1,0 +1,14 @@
+import { expect, test } from "vitest";
+import { readLastVoiceSession, saveLastVoiceSession } from "./lastVoiceSession";
+
+test("the last conversation is found again, and a damaged record harms nothing", () => {
+  saveLastVoiceSession({ kind: "tutor", profileId: "emma", path: "/tutor/emma" });
+  expect(readLastVoiceSession()).toMatchObject({ profileId: "emma", path: "/tutor/emma" });
+
+  const read = (stored: string) => {
+    localStorage.setItem("quillmere.voice.lastSession", stored);
+    return readLastVoiceSession();
+  };
+  expect(["{", "null", "[]", '{"kind":"tutor"}'].map(read)).toEqual([null, null, null, null]);
+  expect(read('{"path":"/tutor","displayName":{}}')?.displayName).toBeUndefined();
+});

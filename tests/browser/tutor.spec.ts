@@ -1,0 +1,87 @@
+import { type Backend, BOTH_MOODS, expect, test } from "./support";
+import { setHidden, useVoiceDevices } from "./voiceDevices";
+
+const TURN = "local/tutor/turn";
+
+/** For how long a voice is heard in each of the takes that were sent. */
+async function spokenMs(backend: Backend): Promise<number[]> {
+  const turns = await backend.calls(TURN);
+  return turns.map(({ payload }) => {
+    const wav = Buffer.from(String(payload.audio_base64), "base64").subarray(44);
+    const blockBytes = 320;
+    let blocks = 0;
+    for (let start = 0; start + blockBytes <= wav.length; start += blockBytes) {
+      let loudest = 0;
+      for (let at = start; at < start + blockBytes; at += 2) {
+        loudest = Math.max(loudest, Math.abs(wav.readInt16LE(at)));
+      }
+      if (loudest > 600) blocks += 1;
+    }
+    return blocks * 10;
+  });
+}
+
+test("a talk with the tutor, to its report", { tag: BOTH_MOODS }, async ({ page, backend }) => {
+  test.setTimeout(60_000);
+  const devices = await useVoiceDevices(page);
+  await backend.signIn("paid");
+  await page.goto("/voice");
+  await page.goto("/tutor/role_mia_tutor");
+  await page.getByRole("button", { name: "Start talking" }).click();
+
+  const speaking = page.getByText("Speaking", { exact: true });
+  const listening = page.getByText("Your turn", { exact: true });
+  await expect(speaking).toBeVisible();
+  await expect(listening).toBeVisible();
+  await expect(page.getByText("Hello, I'm Mia. How was your day?")).toBeVisible();
+
+  await devices.speak(1500);
+  await expect(page.getByText("I went to the market this morning.")).toBeVisible();
+  await expect(speaking).toBeVisible();
+  await page.waitForTimeout(700);
+  await devices.speak(1500);
+  await expect(page.getByText("I bought some peaches and a fish.")).toBeVisible();
+  await expect(page.getByText("what did you pay for it?")).toHaveCount(0);
+  const [, interruption] = await spokenMs(backend);
+  expect(interruption).toBeGreaterThan(1350);
+
+  await setHidden(page, true);
+  await expect(page.getByText("Conversation ended")).toBeVisible();
+  expect((await devices.open()).microphones).toBe(0);
+  await setHidden(page, false);
+  await page.getByRole("button", { name: "Continue talking" }).click();
+  await expect(listening).toBeVisible();
+  expect(await backend.calls("local/tutor/run")).toHaveLength(1);
+
+  await page.getByRole("button", { name: "End", exact: true }).click();
+  await expect(page.getByRole("heading", { name: "Your talk in numbers" })).toBeInViewport();
+  await expect.poll(devices.open).toEqual({ microphones: 0, contexts: 0 });
+  await page.getByRole("slider", { name: "Fun" }).press("ArrowRight");
+  await page.getByPlaceholder("Anything else").fill(" Nice talk ");
+  await page.getByRole("button", { name: "Send" }).click();
+  await expect(page.getByText("Thank you!")).toBeVisible();
+  const [feedback] = await backend.calls("local/tutor/session-feedback");
+  expect(feedback?.payload).toMatchObject({ ratings: { fun: 1 }, comment: "Nice talk" });
+
+  await page.goto("/voice/history");
+  const newest = page.getByRole("main").getByRole("listitem").first();
+  await expect(newest).toContainText("Mia");
+  await expect(newest).toContainText("Rated");
+  await page.getByRole("button", { name: "Older" }).click();
+  await expect(page.getByRole("button", { name: "Newer" })).toBeEnabled();
+});
+
+test("without points there is no talk, but a way to get some", async ({ page, backend }) => {
+  await useVoiceDevices(page);
+  await backend.records("VoiceWallet", { user_email: "free@example.com" }, { points: 0 });
+  await backend.signIn("free");
+  await page.goto("/tutor/role_oliver");
+  await page.getByRole("button", { name: "Start talking" }).click();
+  const offer = page.getByRole("dialog");
+  await expect(offer).toContainText("Not enough voice points.");
+  await page.keyboard.press("Escape");
+  await backend.records("VoiceWallet", { user_email: "free@example.com" }, { points: 50 });
+  await page.getByRole("button", { name: "Retry" }).click();
+  await page.getByRole("button", { name: "Start talking" }).click();
+  await expect(page.getByText("Hi, I'm Oliver.")).toBeVisible();
+});
