@@ -45,8 +45,23 @@ export default defineConfig({
               name: "framework",
               test: /node_modules[\\/](react|react-dom|scheduler|react-router|@tanstack)[\\/]/,
             },
-            // One file in place of dozens of small ones, each of which is a trip on a slow network.
             { name: "toasts", test: /node_modules[\\/]sonner/ },
+            // What the pages need on which visits begin, with all that they import: one file for each,
+            // which no later page makes larger. Who comes first in this list carries what is shared.
+            {
+              name: "start",
+              test: /src[\\/](main\.tsx|site[\\/](sign-in[\\/]Login|public[\\/]GuestHome)Page)|react-context[\\/]/,
+            },
+            { name: "icons", test: /lucide-react/, minShareCount: 3 },
+            { name: "menus", test: /src[\\/]ui[\\/]Menu\.tsx/ },
+            {
+              name: "challenge",
+              test: /src[\\/]study[\\/]challenge[\\/]Challenge(Landing|Play)Page/,
+            },
+            {
+              name: "learner",
+              test: /src[\\/](app[\\/]layout[\\/]AppLayout|study[\\/]dashboard[\\/]DashboardPage)/,
+            },
             { name: "common", minShareCount: 12, test: (id) => !DIALOG_CODE.test(id) },
             { name: "dialogs", minShareCount: 12 },
           ],

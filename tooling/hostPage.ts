@@ -87,11 +87,12 @@ export function hostPageHead(settings: Deployment): HtmlTagDescriptor[] {
   ];
 }
 
-/** Where visits begin: the path, and the modules that draw its page. */
+/** Where visits begin: who opens which path, and the modules that draw its page. */
 const FIRST_PAGES = {
-  "^/login/?$": ["/site/sign-in/LoginPage.tsx"],
-  "^/(s\\w{8}|c/[^/]+)/?$": ["/study/challenge/ChallengeLandingPage.tsx"],
-  "^/$": ["/app/layout/AppLayout.tsx", "/study/dashboard/DashboardPage.tsx"],
+  "^\\w+/login/?$": ["/site/sign-in/LoginPage.tsx"],
+  "^\\w+/(s\\w{8}|c/[^/]+)/?$": ["/study/challenge/ChallengeLandingPage.tsx"],
+  "^guest/$": ["/site/public/GuestHomePage.tsx"],
+  "^learner/$": ["/app/layout/AppLayout.tsx", "/study/dashboard/DashboardPage.tsx"],
 };
 const MESSAGES = {
   en: "/messages/en.ts",

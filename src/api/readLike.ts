@@ -7,6 +7,10 @@ export const maybe = <T extends object>(example: T): Maybe<T> => example;
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
+/** A text, or a number as one; empty for anything else. */
+export const asText = (value: unknown): string =>
+  typeof value === "string" || typeof value === "number" ? String(value) : "";
+
 function read(value: unknown, example: unknown): unknown {
   if (value === null) return null;
   if (typeof example === "string") {

@@ -1,5 +1,5 @@
 import { invokeFunction, type Payload } from "./localApi";
-import { isRecord, readLike } from "./readLike";
+import { asText, isRecord, readLike } from "./readLike";
 import { RequestError } from "./request";
 
 /** A function reply's content: its `data`, else the reply itself, else an empty record. */
@@ -27,7 +27,7 @@ export function unwrapServiceReply<T extends object>(reply: unknown, example?: T
 export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
   const content = contentOf(await invokeFunction(name, payload));
   if (isRecord(content) && content.ok === false) {
-    throw new RequestError(String(content.error || `${name} failed`), 200, content);
+    throw new RequestError(asText(content.error) || `${name} failed`, 200, content);
   }
   return content;
 }

@@ -22,6 +22,9 @@ export function claimSession(email: string | null): void {
   writeStorage("local", SESSION_OWNER_KEY, email ?? "");
 }
 
+/** Whether the last visit of this browser was a learner's, as far as it is known. */
+export const wasSignedIn = (): boolean => Boolean(readStorage("local", SESSION_OWNER_KEY));
+
 /** Another tab has signed out or in: what this page sends would count for the other account. */
 export const isSessionLost = (): boolean =>
   pageOwner !== null && (readStorage("local", SESSION_OWNER_KEY) ?? pageOwner) !== pageOwner;

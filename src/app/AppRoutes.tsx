@@ -45,11 +45,20 @@ const AndroidDownloadPrompt = lazyExtra(async () => {
   return (await withTexts("site", prompt)).AndroidDownloadPrompt;
 });
 
-const pages = (routes: readonly PageRoute[]) =>
-  routes.map(({ path, Page }) => <Route key={path} path={path} element={<Page />} />);
+type PageOfPath = Pick<PageRoute, "path" | "Page">;
 
-const comingPages = (paths: readonly string[]) =>
-  paths.map((path) => <Route key={path} path={path} element={<ComingPage />} />);
+const firstSegment = (path: string) => path.split("/", 2)[1]?.toLowerCase();
+
+/** The router ranks all routes that it is given, at each draw: it gets those that may match. */
+const nearby = (routes: readonly PageOfPath[], pathname: string) =>
+  routes
+    .filter(({ path }) => firstSegment(path) === firstSegment(pathname))
+    .map(({ path, Page }) => <Route key={path} path={path} element={<Page />} />);
+
+const COMING_PAGES: readonly PageOfPath[] = COMING_ADMIN_PATHS.map((path) => ({
+  path,
+  Page: ComingPage,
+}));
 
 /** Any single segment that names no page may be a share link. */
 function ShortCodePage() {
@@ -61,7 +70,13 @@ const redirect = (path: string, target: string) => (
   <Route path={path} element={<Navigate to={target} replace />} />
 );
 
-function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
+interface RouteTableProps {
+  pathname: string;
+  isAuthenticated: boolean;
+}
+
+function RouteTable({ pathname, isAuthenticated }: RouteTableProps) {
+  const pages = (routes: readonly PageOfPath[]) => nearby(routes, pathname);
   return (
     <Routes>
       {pages(FULL_PAGE_ROUTES)}
@@ -77,7 +92,7 @@ function RouteTable({ isAuthenticated }: { isAuthenticated: boolean }) {
         <Route element={<adminRoute.Page />}>
           {redirect("/admin", "/admin/vocabularies")}
           {pages(ADMIN_ROUTES)}
-          {comingPages(COMING_ADMIN_PATHS)}
+          {pages(COMING_PAGES)}
         </Route>
       </Route>
 
@@ -139,7 +154,7 @@ export function AppRoutes() {
         <AndroidDownloadPrompt />
       </Suspense>
       <FullPage>
-        <RouteTable isAuthenticated={isAuthenticated} />
+        <RouteTable pathname={pathname} isAuthenticated={isAuthenticated} />
       </FullPage>
     </>
   );

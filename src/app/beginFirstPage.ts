@@ -1,3 +1,4 @@
+import { wasSignedIn } from "@/api/sessionOwner";
 import { beginSession, firstSession } from "@/session/session";
 import { isShortCodePath } from "@/study/api/shortCode";
 import { askFirst, preloadPage } from "./routes/pageRoutes";
@@ -24,14 +25,19 @@ async function waitIdly(durationMs: number): Promise<void> {
  */
 export async function beginFirstPage(): Promise<void> {
   const { pathname } = window.location;
-  void preloadPage(pathname);
+  // Until the answer is there: whoever was here last.
+  const isLearner = wasSignedIn();
+  void preloadPage(pathname, isLearner);
   const user = beginSession(async (isAuthenticated) => {
     const isOpen = isAuthenticated || isPublicPath(pathname, isShortCodePath);
     const path = isOpen ? pathname : "/login";
-    await preloadPage(path);
+    await preloadPage(path, isAuthenticated);
     if (!isAuthenticated && path !== "/login") return;
-    setTimeout(() => NEXT_PATHS.forEach((next) => void preloadPage(next)), NEXT_PATHS_DELAY_MS);
+    setTimeout(
+      () => NEXT_PATHS.forEach((next) => void preloadPage(next, true)),
+      NEXT_PATHS_DELAY_MS,
+    );
   });
-  const content = Promise.all([firstSession(), askFirst(pathname, user)]);
+  const content = Promise.all([firstSession(), askFirst(pathname, isLearner, user)]);
   await Promise.race([content, waitIdly(FIRST_RENDER_DELAY_MS)]);
 }

@@ -3,7 +3,10 @@ import { readStorage, removeStorage, writeStorage } from "./storage";
 const AFTER_LOAD_KEY = "quillmere:afterLoad";
 
 /** Every page has this file, also the first ones that a stranger sees; toasts come later. */
-export const say = async (kind: "success" | "error" | "info" | "warning", text: string): Promise<void> => {
+export const say = async (
+  kind: "success" | "error" | "info" | "warning",
+  text: string,
+): Promise<void> => {
   (await import("sonner")).toast[kind](text);
 };
 

@@ -6,7 +6,10 @@ import { PageHeader } from "./PageHeader";
 interface PageProps extends Partial<ComponentProps<typeof PageHeader>> {
   /** One task, a list to read, cards side by side, or tables and boards. */
   width?: keyof typeof WIDTHS;
-  /** Takes the height that the window has left, for a `BottomBar`: on phones, or on every screen. */
+  /**
+   * Takes the height that the window has left, for a `BottomBar`: on phones, or on every screen.
+   * "window" takes no more than that either: what is longer scrolls in a part of the page.
+   */
   fills?: keyof typeof HEIGHTS;
   children: ReactNode;
 }
@@ -18,6 +21,8 @@ const ON_PHONES = "max-md:min-h-[calc(100dvh-var(--foot)-1.5rem)]";
 const HEIGHTS = {
   phone: ON_PHONES,
   always: `${ON_PHONES} md:min-h-[calc(100dvh-var(--foot)-6.5rem)]`,
+  window:
+    "flex h-[calc(100dvh-var(--foot)-1.5rem)] min-h-96 flex-col md:h-[calc(100dvh-var(--foot)-6.5rem)]",
 };
 
 /** A page inside the layout: its column and its title. No page sets a width of its own. */

@@ -1,8 +1,9 @@
 import { CircleAlert, CircleCheck, Info, TriangleAlert } from "lucide-react";
-import type { CSSProperties } from "react";
+import { useEffect, type CSSProperties } from "react";
 import { Toaster as SonnerToaster } from "sonner";
 import { useTheme } from "@/theme/ThemeProvider";
 import { Spinner } from "./Spinner";
+import { sayWhatWasLeft } from "@/platform/say";
 import { useMediaQuery } from "@/platform/useMediaQuery";
 
 /** The one place where toasts appear; call them with `toast` from "sonner". */
@@ -11,6 +12,7 @@ export function Toaster() {
   // Out of the way of what is pressed most: the lower half on phones, the right end of a dialog's
   // footer on wide screens. A toast under the resting mouse would stay and keep the button covered.
   const wide = useMediaQuery("(min-width: 48rem)");
+  useEffect(sayWhatWasLeft, []);
   return (
     <SonnerToaster
       theme={resolvedTheme}

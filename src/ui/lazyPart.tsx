@@ -51,12 +51,21 @@ function MissingPart() {
 export const lazyPart = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
   lazyComponent(load, (error) => loadPageAnew(error).catch(() => ({ default: MissingPart })));
 
-/** A part that comes by itself. Should its code not arrive, the page goes on with the stand-in. */
+/** What the person came for is drawn by then. A hidden page draws nothing, and needs no extras. */
+const nextFrame = () =>
+  new Promise<void>((resolve) => {
+    requestAnimationFrame(() => setTimeout(resolve));
+  });
+
+/** A part that comes by itself, after the rest. Should its code not arrive, the stand-in stays. */
 export const lazyExtra = <Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   StandIn: ComponentType<Props> = () => null,
 ) =>
-  lazyComponent(load, () => {
-    loadNextPageAnew();
-    return Promise.resolve({ default: StandIn });
-  });
+  lazyComponent(
+    () => nextFrame().then(load),
+    () => {
+      loadNextPageAnew();
+      return Promise.resolve({ default: StandIn });
+    },
+  );

@@ -31,14 +31,15 @@ test(
     );
     await expect(typed).toBeFocused();
 
-    for (const [code, text] of [
-      ["activation_code_email_mismatch", /belongs to another email address/],
-      ["too_many_attempts", /Too many attempts/],
+    for (const [body, text] of [
+      [{ code: "activation_code_email_mismatch" }, /belongs to another email address/],
+      [{ code: "too_many_attempts" }, /Too many attempts/],
+      [{ ok: true, result: { preview: null } }, /could not be activated/],
     ] as const) {
       await backend.fail({
         name: "storeService.previewRedeemByCode",
-        status: 409,
-        body: { ok: false, code, error: code },
+        status: "ok" in body ? 200 : 409,
+        body,
       });
       await check.click();
       await expect(problem).toHaveText(text);
@@ -46,8 +47,10 @@ test(
 
     await typed.fill(CODE);
     await expect(problem).toHaveCount(0);
-    await check.click();
+    await typed.press("Enter");
     await expect(page.getByText("Duration: 30 days")).toBeVisible();
+    const activate = page.getByRole("button", { name: "Activate now" });
+    await expect(activate).toBeFocused();
 
     // A lower subscription goes on beside the card: the backend wants to hear that this is known.
     await backend.fail({
@@ -55,11 +58,11 @@ test(
       status: 200,
       body: { ok: true, result: { requires_confirmation: true, asset_id: "card_code" } },
     });
-    await page.getByRole("button", { name: "Activate now" }).click();
+    await page.keyboard.press("Enter");
     await expect(page.getByText(/renews by itself/)).toBeVisible();
     await expect(typed).toBeDisabled();
     await backend.records("CardAsset", { id: "card_code" }, { owner_email: "free@example.com" });
-    await page.getByRole("button", { name: "Activate now" }).click();
+    await activate.click();
 
     await expect(page.getByText("Membership activated")).toBeVisible();
     await expect(page.getByText("Source: Membership card")).toBeVisible();

@@ -37,7 +37,9 @@ test("a provider's key is sent once, and its address changes only with a questio
   await page.getByRole("link", { name: "Dashboard", exact: true }).click();
   await expect(page).toHaveURL(/ai-providers$/);
   expect(questions).toHaveLength(3);
-  const stored = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
+  const stored = await page.evaluate(() =>
+    JSON.stringify([Object.entries(localStorage), Object.entries(sessionStorage)]),
+  );
   expect(stored).not.toContain("very-secret");
 });
 

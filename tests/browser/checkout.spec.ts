@@ -52,13 +52,17 @@ test(
         return dataLayer.filter(([command]) => command === "event").length;
       });
     await expect.poll(conversions).toBe(1);
+
+    await page.reload();
+    await expect(page.getByText("Membership active")).toBeVisible();
+    expect(await begun(backend)).toBe(1);
     const asked = (await backend.calls("billing/status")).length;
 
     await page.getByRole("link", { name: "Back to plans" }).click();
     await expect(page.getByText("付费会员")).toBeVisible();
     await expect(page.getByRole("button", { name: "Manage subscription" })).toHaveCount(3);
     await expect(page.getByRole("button", { name: "Subscribe" })).toHaveCount(0);
-    expect(await conversions()).toBe(1);
+    expect(await conversions()).toBe(0);
     expect((await backend.calls("billing/status")).length).toBeLessThanOrEqual(asked + 1);
   },
 );
@@ -132,7 +136,10 @@ test("the bank asks on its own page: a refusal is no payment, a consent is one",
   expect(await begun(backend)).toBe(1);
 });
 
-test("a payment that takes long is not offered a second time", async ({ page, backend }) => {
+test("a payment that takes long is not offered a second time, in no tab", async ({
+  page,
+  backend,
+}) => {
   await backend.signIn("free");
   await page.goto(YEARLY);
   await pay(page, "0077");
@@ -140,7 +147,9 @@ test("a payment that takes long is not offered a second time", async ({ page, ba
   await page.getByRole("link", { name: "Back to plans" }).click();
   await page.getByRole("button", { name: "Subscribe" }).last().click();
   await expect(submitted(page)).toBeVisible();
-  await expect(page.getByLabel("Card number")).toHaveCount(0);
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(YEARLY);
+  await expect(submitted(otherTab)).toBeVisible();
   expect(await begun(backend)).toBe(1);
 });
 

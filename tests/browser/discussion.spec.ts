@@ -101,15 +101,21 @@ test("of a long discussion the newest part is drawn first, the rest while one re
   backend,
 }) => {
   await backend.signIn("paid");
-  const threads = Array.from({ length: 60 }, (_, index) => ({
-    id: `t${index}`,
-    content: `Thread ${index}.`,
+  const messages = (name: string) =>
+    Array.from({ length: 60 }, (_, index) => ({
+      id: `${name} ${index}`,
+      content: `${name} ${index}.`,
+    }));
+  const threads = messages("Thread").map((thread, index) => ({
+    ...thread,
+    replies: index === 0 ? messages("Reply") : [],
   }));
   await page.route("**/wordDiscussionService/**", (route) =>
     route.fulfill({ json: { ok: true, result: { threads, canPost: true } } }),
   );
   await openTab(page, "word_light", "Discussion");
   await expect(message(page, "Thread 0.")).toBeVisible();
+  await expect(message(page, "Reply 59.")).toHaveCount(0);
   await expect(message(page, "Thread 59.")).toHaveCount(0);
   await expect(async () => {
     await page.mouse.wheel(0, 5000);

@@ -61,10 +61,16 @@ test("in the Android shell: cancelled, pending, then bought", async ({ page, bac
   await buy.click();
   await expect(page.getByRole("alert")).toHaveText(/still processing this purchase/);
 
+  // The money is taken, and the buyer goes away before it has been checked.
   await setShop(page, { purchase: PAID });
+  await backend.fail({ name: "billing/google-play/verify", delayMs: 1500 });
   await buy.click();
+  await page.getByRole("link", { name: "Back to plans" }).click();
+  const checks = () => backend.calls("billing/google-play/verify");
+  await expect.poll(async () => (await checks())[0]?.status).toBe(200);
+  await page.getByRole("button", { name: "Subscribe" }).last().click();
   await expect(page.getByText("Membership active")).toBeVisible();
-  const [check] = await backend.calls("billing/google-play/verify");
+  const [check] = await checks();
   expect(check?.payload).toEqual({
     purchase_id: expect.stringMatching(/^purchase_/),
     purchase_token: "token-1",

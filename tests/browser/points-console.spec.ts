@@ -34,7 +34,7 @@ test("a cell saves its one field when it is left, and takes back what cannot be 
   await expect(name).toHaveValue("学习积分");
 
   const saved = await backend.calls("adminPointsService.updatePointType");
-  expect(saved.map(({ payload: { action: _, ...change } }) => change)).toEqual([
+  expect(saved.map(({ payload: { action: _action, ...change } }) => change)).toEqual([
     { type_code: "study", daily_earn_limit: 50 },
     { type_code: "study", daily_earn_limit: null },
     { type_code: "study", type_name: null },

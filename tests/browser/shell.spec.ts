@@ -56,7 +56,7 @@ test("signing out by the menu lasts, also when the backend gives no answer", asy
   await backend.signIn("free");
   await page.goto("/account");
   await backend.fail({ name: "auth/logout", delayMs: 20_000 });
-  await page.getByRole("button", { name: /Account|林晓/ }).click();
+  await page.getByRole("button", { name: /^(Account|林晓)$/ }).click();
   await page.getByRole("menuitem", { name: "Logout" }).click();
   await expect(page).toHaveURL("/login", { timeout: 10_000 });
   await expect(page.getByRole("heading", { name: "Sign in to QuillMere" })).toBeVisible();

@@ -8,27 +8,24 @@ import { benchTurns } from "./turns.mjs";
 
 const root = fileURLToPath(new URL("../..", import.meta.url));
 const bareRoot = fileURLToPath(new URL("bare", import.meta.url));
-const bareOutput = `${root}node_modules/.cache/bench-bare`;
+/** Apart from `dist`, which may be in use. */
+const cache = `${root}node_modules/.cache/bench`;
 
 const addressOf = (server) => server.resolvedUrls.local[0].replace(/\/$/, "");
 
 export async function bench() {
-  const quiet = { logLevel: "error" };
-  await build({ root, ...quiet });
-  await build({
-    root: bareRoot,
-    configFile: false,
-    build: { outDir: bareOutput, emptyOutDir: true },
-    ...quiet,
-  });
-  const app = await preview({ root, preview: { port: 0 }, ...quiet });
-  const bare = await preview({
-    root: bareRoot,
-    configFile: false,
-    build: { outDir: bareOutput },
-    preview: { port: 0 },
-    ...quiet,
-  });
+  const serve = async (settings, folder) => {
+    const config = {
+      ...settings,
+      build: { outDir: `${cache}/${folder}`, emptyOutDir: true },
+      preview: { port: 0 },
+      logLevel: "error",
+    };
+    await build(config);
+    return preview(config);
+  };
+  const app = await serve({ root }, "app");
+  const bare = await serve({ root: bareRoot, configFile: false }, "bare");
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
   const baseURL = addressOf(app);
   const bareURL = addressOf(bare);
@@ -36,6 +33,7 @@ export async function bench() {
     await comparePageLoads(browser, [
       { name: "bare page", url: bareURL, selector: "input[type=email]" },
       { name: "sign-in", url: `${baseURL}/login`, selector: "input[type=email]" },
+      { name: "home, guest", url: `${baseURL}/`, selector: "h1" },
       { name: "shared challenge", url: `${baseURL}/sreadmere`, selector: "a[href*='/play']" },
       {
         name: "dashboard, again",
@@ -49,6 +47,6 @@ export async function bench() {
   } finally {
     await browser.close();
     await Promise.all([app.close(), bare.close()]);
-    rmSync(bareOutput, { recursive: true, force: true });
+    rmSync(cache, { recursive: true, force: true });
   }
 }

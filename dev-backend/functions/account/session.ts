@@ -48,7 +48,7 @@ export const sessionFunctions: FunctionTable = {
       requireAdmin();
       return capabilityMatrix(capabilitiesOf(world));
     },
-    updateCapabilityDefinition: ({ action: _, code, ...changes }, context) => {
+    updateCapabilityDefinition: ({ action: _action, code, ...changes }, context) => {
       Object.assign(capabilityToEdit(context, code), changes);
       return {};
     },

@@ -83,7 +83,7 @@ export const aiProvidersFunctions: FunctionTable = {
       }),
       save_provider: (payload, { world }) => {
         const {
-          action: _,
+          action: _action,
           confirm_base_url_change: _c,
           confirm_credential_destination_change: _d,
           ...fields

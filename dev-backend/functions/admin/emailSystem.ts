@@ -54,7 +54,7 @@ const escapeHtml = (value: string) =>
   value.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 
 const fill = (source: unknown, values: Fields, encode = (value: string) => value) =>
-  text(source).replace(/{{\s*(\w+)\s*}}/g, (_, name: string) => encode(String(values[name] ?? "")));
+  text(source).replace(/{{\s*(\w+)\s*}}/g, (_, name: string) => encode(text(values[name])));
 
 const render = (template: Fields, values: Fields) => ({
   subject: fill(template.subject, values),
@@ -81,7 +81,7 @@ const templateOf = ({ template, template_id, template_key }: Payload, context: C
 const planOf = ({ plan_id, plan_key }: Payload, context: Context) =>
   stored(context, "EmailPlan", plan_id, { plan_key: text(plan_key) });
 
-const withoutAction = ({ action: _, ...fields }: Payload) => fields;
+const withoutAction = ({ action: _action, ...fields }: Payload) => fields;
 
 const providerActions: FunctionTable = {
   listProviders: (_payload, { world }) => {

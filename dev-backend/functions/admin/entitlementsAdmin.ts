@@ -252,7 +252,7 @@ const sales: FunctionTable = {
       };
     }),
   }),
-  createCampaign: ({ action: _, ...fields }, { world }) => {
+  createCampaign: ({ action: _action, ...fields }, { world }) => {
     settings(world).campaigns.push({ ...(fields as unknown as Campaign), is_active: true });
     return {};
   },

@@ -43,7 +43,7 @@ const growth = worldState(() => ({
   ],
 }));
 
-function change(rows: Fields[], key: string, { action: _, ...changes }: Fields) {
+function change(rows: Fields[], key: string, { action: _action, ...changes }: Fields) {
   const row = rows.find((entry) => entry[key] === changes[key]);
   if (!row) throw new Refusal(404, { error: "not_found", message: "记录不存在" });
   Object.assign(row, changes);

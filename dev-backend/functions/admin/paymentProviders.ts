@@ -53,7 +53,7 @@ export const paymentProvidersFunctions: FunctionTable = {
   adminPaymentProviderService: forAdministrators(
     byAction({
       listProviders: (_payload, { world }) => ({ providers: providers(world) }),
-      createProvider: ({ action: _, secret_key, ...fields }, { world }) => {
+      createProvider: ({ action: _action, secret_key, ...fields }, { world }) => {
         const id = world.newId("payment_provider");
         const mask = masked("masked_secret_key", secret_key);
         const provider: Provider = { ...fields, ...mask, id, webhooks: [] };
@@ -62,7 +62,7 @@ export const paymentProvidersFunctions: FunctionTable = {
         return { provider };
       },
       updateProvider: (payload, { world }) => {
-        const { action: _, provider_id, secret_key, replace_secret: _r, ...fields } = payload;
+        const { action: _action, provider_id, secret_key, replace_secret: _r, ...fields } = payload;
         const provider = providerOf({ provider_id }, world);
         Object.assign(provider, fields, masked("masked_secret_key", secret_key));
         if (flag(fields.is_default)) chooseDefault(world, provider);
@@ -84,14 +84,20 @@ export const paymentProvidersFunctions: FunctionTable = {
         return { stripe_account_id: tested.stripe_account_id };
       },
       createWebhook: (payload, { world }) => {
-        const { action: _, provider_id, signing_secret, ...fields } = payload;
+        const { action: _action, provider_id, signing_secret, ...fields } = payload;
         const id = world.newId("webhook");
         const webhook = { ...fields, ...masked("masked_signing_secret", signing_secret), id };
         providerOf({ provider_id }, world).webhooks.push(webhook);
         return { webhook };
       },
       updateWebhook: (payload, { world }) => {
-        const { action: _, webhook_id, signing_secret, replace_secret: _r, ...fields } = payload;
+        const {
+          action: _action,
+          webhook_id,
+          signing_secret,
+          replace_secret: _r,
+          ...fields
+        } = payload;
         const webhook = webhookOf({ webhook_id }, world);
         Object.assign(webhook, fields, masked("masked_signing_secret", signing_secret));
         return { webhook };

@@ -37,7 +37,7 @@ const catalogue = worldState(() => ({
 /** What one row of a catalogue can do; `key` names it. */
 const creates =
   (list: "types" | "rules", key: string): FunctionHandler =>
-  ({ action: _, ...payload }, { world }) => {
+  ({ action: _action, ...payload }, { world }) => {
     const rows = catalogue(world)[list];
     if (rows.some((row) => row[key] === payload[key])) {
       throw new Refusal(409, { error: "duplicate_code", message: "编码已存在" });
@@ -47,7 +47,7 @@ const creates =
   };
 const updates =
   (list: "types" | "rules", key: string): FunctionHandler =>
-  ({ action: _, ...payload }, { world }) => {
+  ({ action: _action, ...payload }, { world }) => {
     const row = catalogue(world)[list].find((entry) => entry[key] === payload[key]);
     if (!row) throw new Refusal(404, { error: "not_found", message: "记录不存在" });
     Object.assign(row, payload);

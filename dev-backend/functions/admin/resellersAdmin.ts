@@ -36,9 +36,9 @@ const changes =
 
 const levelActions: FunctionTable = {
   listLevels: (_payload, { world }) => ({
-    levels: books(world).levels.map(({ prices: _, ...level }) => level),
+    levels: books(world).levels.map(({ prices: _prices, ...level }) => level),
   }),
-  createLevel: ({ action: _, ...fields }, { world }) => {
+  createLevel: ({ action: _action, ...fields }, { world }) => {
     const level_code = text(fields.level_code);
     if (!/^[a-z][a-z0-9_]*$/.test(level_code)) throw refusal(400, "level_code 必须是 snake_case");
     if (books(world).levels.some((level) => level.level_code === level_code)) {
@@ -48,7 +48,7 @@ const levelActions: FunctionTable = {
     books(world).levels.push(level);
     return {};
   },
-  updateLevel: ({ action: _, ...fields }, { world }) => {
+  updateLevel: ({ action: _action, ...fields }, { world }) => {
     Object.assign(levelOf(fields, world), fields);
     return {};
   },

@@ -116,7 +116,7 @@ function packOf({ pack_id }: Payload, world: World): Pack {
 
 const functions: FunctionTable = {
   listScenePacks: (_payload, { world }) => ({
-    packs: packs(world).map(({ situations: _, ...pack }) => pack),
+    packs: packs(world).map(({ situations: _situations, ...pack }) => pack),
   }),
   analyzeSceneDraft: (payload, { world }) => analyze(payload, world),
   commitSceneDraft: (payload, { world }) => {

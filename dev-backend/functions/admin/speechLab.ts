@@ -90,14 +90,18 @@ const sampleActions: FunctionTable = {
         generation_count: takes(context).filter({ sample_id: sample.id }).length,
       })),
   }),
-  save_sample: ({ action: _, id, generation_count: _g, ...fields }, context) => {
+  save_sample: ({ action: _action, id, generation_count: _g, ...fields }, context) => {
     if (!text(fields.text).trim()) throw new Refusal(400, { error: "台词不能为空" });
     if (id) samples(context).update(text(id), fields);
     else samples(context).create(fields);
     return {};
   },
   duplicate_sample: ({ id }, context) => {
-    const { id: _, created_date: _d, ...fields } = samples(context).get(text(id)) as StoredRecord;
+    const {
+      id: _id,
+      created_date: _date,
+      ...fields
+    } = samples(context).get(text(id)) as StoredRecord;
     samples(context).create(fields);
     return {};
   },
@@ -202,7 +206,7 @@ const takeActions: FunctionTable = {
       .map(({ id, audio_url }) => ({ generation_id: id, audio_url }))
       .toReversed(),
   }),
-  rate_generation: ({ action: _, ...rating }, context) => {
+  rate_generation: ({ action: _action, ...rating }, context) => {
     const rated_by = context.requireUser().email;
     const total = CRITERIA.reduce((sum, key) => sum + number(rating[key] ?? 0), 0);
     if (total > 100) throw new Refusal(400, { error: "评分超出范围" });

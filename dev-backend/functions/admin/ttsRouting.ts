@@ -29,11 +29,11 @@ export const ttsRoutingFunctions: FunctionTable = {
   manageTtsRouting: forAdministrators(
     byAction({
       list: (_payload, { world }) => routing(world),
-      save: ({ action: _, ...setting }, { world }) => {
+      save: ({ action: _action, ...setting }, { world }) => {
         put(routing(world).settings, "scope", setting);
         return { setting };
       },
-      save_voice_profile: ({ action: _, ...profile }, { world }) => {
+      save_voice_profile: ({ action: _action, ...profile }, { world }) => {
         const old = put(routing(world).voice_profiles, "profile_key", profile);
         const sound = ({ speed, voices, pinned_provider }: Fields) =>
           JSON.stringify([Number(speed), voices, pinned_provider || null]);

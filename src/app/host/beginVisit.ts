@@ -1,6 +1,7 @@
-/** Files that a first page needs, by the path that opens it, and each language's texts. */
+/** Files that a first page needs, by who opens which path, and each language's texts. */
 export interface VisitFiles {
-  pages: readonly (readonly [pathPattern: string, files: readonly string[]])[];
+  /** The patterns are for "guest/login" or "learner/": a path may show each of them another page. */
+  pages: readonly (readonly [pattern: string, files: readonly string[]])[];
   messages: Readonly<Record<string, readonly string[]>>;
 }
 
@@ -20,7 +21,10 @@ export function beginVisit({ pages, messages }: VisitFiles): void {
       session.catch(() => undefined);
       (window as { quillMereSession?: Promise<Response> }).quillMereSession = session;
     }
-    const page = pages.find(([pattern]) => new RegExp(pattern, "i").test(location.pathname));
+    // Until the answer is there: whoever was here last.
+    const visitor = localStorage.getItem("quillmere:sessionOwner") ? "learner" : "guest";
+    const visit = visitor + location.pathname;
+    const page = pages.find(([pattern]) => new RegExp(pattern, "i").test(visit));
     const language = navigator.language.toLowerCase();
     const detected = /^zh.*-(tw|hant)\b/.test(language) ? "zh-TW" : "zh-CN";
     const texts = messages[localStorage.getItem("quillmere:locale") ?? ""] ?? messages[detected];

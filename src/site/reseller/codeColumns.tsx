@@ -39,7 +39,7 @@ export const codeColumns = (
   {
     title: t("resellerConsole.codes.columns.createdAt"),
     cell: ({ created_at }) => formatMinute(created_at),
-    className: "whitespace-nowrap max-md:order-5 max-md:col-span-2",
+    className: "max-md:order-5 max-md:col-span-2 md:min-w-27 xl:whitespace-nowrap",
     isNamedOnPhone: true,
   },
   {
@@ -79,7 +79,7 @@ export const codeColumns = (
       const remark = [t(status), delivered_at && formatMinute(delivered_at)];
       return <Recipient email={delivery_email} remark={remark.filter(Boolean).join(" · ")} />;
     },
-    className: "max-md:order-6 max-md:col-span-2",
+    className: "md:min-w-30 xl:min-w-45 max-md:order-6 max-md:col-span-2",
     isNamedOnPhone: true,
   },
   {
@@ -88,7 +88,7 @@ export const codeColumns = (
       redeemed_by_email ? (
         <Recipient email={redeemed_by_email} remark={formatMinute(redeemed_at)} />
       ) : null,
-    className: "max-md:order-7 max-md:col-span-2",
+    className: "md:min-w-30 xl:min-w-45 max-md:order-7 max-md:col-span-2",
     isNamedOnPhone: true,
   },
   {

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { ListTodo } from "lucide-react";
 import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { formatNumber } from "@/i18n/formatNumber";
 import { useAuth } from "@/session/AuthProvider";
 import { dailyTasksQuery, growthFlagsQuery, type DailyTask } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";
@@ -39,7 +40,7 @@ function OwnTasks({ email }: { email: string }) {
   const tasks = data?.tasks ?? [];
   if (!data?.enabled || tasks.length === 0) return null;
   const rewards = (data.total_reward_summary ?? []).map(
-    ({ amount, type_name }) => `${Number(amount).toLocaleString()} ${type_name}`,
+    ({ amount, type_name }) => `${formatNumber(Number(amount))} ${type_name}`,
   );
   return (
     <TaskList

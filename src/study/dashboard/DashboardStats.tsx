@@ -1,5 +1,6 @@
 import { CalendarDays, Clock, Layers, Trophy } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { formatNumber } from "@/i18n/formatNumber";
 import type { DashboardStats as Stats } from "@/study/api/reviewSchedule";
 import { StatTile } from "@/ui/StatTile";
 import { formatStudyTime } from "./studyTime";
@@ -21,13 +22,13 @@ export function DashboardStats({ stats, studyTime }: DashboardStatsProps) {
     <ul className="grid grid-cols-2 gap-3 md:gap-4 lg:grid-cols-4">
       <StatTile
         label={t("dashboard.stats.totalWords")}
-        value={stats ? total.toLocaleString() : UNKNOWN}
+        value={stats ? formatNumber(total) : UNKNOWN}
         hint={t("dashboard.stats.inYourPlan")}
         icon={<Layers />}
       />
       <StatTile
         label={t("dashboard.stats.mastered")}
-        value={stats ? mastered.toLocaleString() : UNKNOWN}
+        value={stats ? formatNumber(mastered) : UNKNOWN}
         hint={
           total > 0 &&
           t("dashboard.progress.percentMastered", { percent: Math.round((100 * mastered) / total) })

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { ArrowRight, Coins } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n, type Translate } from "@/i18n/I18nProvider";
+import { formatNumber } from "@/i18n/formatNumber";
 import { useAuth } from "@/session/AuthProvider";
 import { pointBalancesQuery, pointsEnabledQuery, type PointBalance } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";
@@ -13,12 +14,12 @@ import { SummaryCard } from "./SummaryCard";
 const availablePoints = ({ available }: PointBalance) => Number(available) || 0;
 
 const totalText = (total: number, t: Translate) =>
-  t("dashboard.points.totalAmount", { amount: total.toLocaleString() });
+  t("dashboard.points.totalAmount", { amount: formatNumber(total) });
 
 function balancesText(balances: readonly PointBalance[], t: Translate): string {
   if (balances.length > 1) {
     return balances
-      .map((balance) => `${balance.type_name} ${availablePoints(balance).toLocaleString()}`)
+      .map((balance) => `${balance.type_name} ${formatNumber(availablePoints(balance))}`)
       .join(" · ");
   }
   return totalText(

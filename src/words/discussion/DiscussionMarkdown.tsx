@@ -1,4 +1,4 @@
-import type { ComponentProps } from "react";
+import { memo, type ComponentProps } from "react";
 import ReactMarkdown from "react-markdown";
 import { Link } from "react-router";
 import { ErrorBoundary } from "@/ui/ErrorBoundary";
@@ -31,7 +31,14 @@ const isTooDeep = (markdown: string): boolean =>
     (marks) => (marks.replaceAll("\t", "    ").match(/ {2}|[^ \d]/g) ?? []).length > MAX_DEPTH,
   );
 
-export function DiscussionMarkdown({ children }: { children: string | null | undefined }) {
+interface DiscussionMarkdownProps {
+  children: string | null | undefined;
+}
+
+/** Remembered, since the list around it grows while its texts take long to draw. */
+export const DiscussionMarkdown = memo(function DiscussionMarkdown({
+  children,
+}: DiscussionMarkdownProps) {
   if (children && isTooDeep(children)) {
     return <p className="wrap-anywhere whitespace-pre-wrap">{children}</p>;
   }
@@ -50,7 +57,7 @@ export function DiscussionMarkdown({ children }: { children: string | null | und
       </ErrorBoundary>
     </div>
   );
-}
+});
 
 function DiscussionLink({ href = "", children }: ComponentProps<"a">) {
   if (href.startsWith("/")) return <Link to={href}>{children}</Link>;

@@ -1,5 +1,6 @@
 import { memo, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { GrowingList } from "@/ui/GrowingList";
 import {
   discussionFollowupWrite,
   discussionReplyWrite,
@@ -51,18 +52,30 @@ export const DiscussionThread = memo(function DiscussionThread({
       />
       <div className="ml-4 flex flex-col gap-5 border-l border-border pl-4 empty:hidden md:pl-6">
         <AiReplyStatus {...answer} request={thread.ai_request} retryId="auto" />
-        {thread.replies?.map((reply) => (
-          <div key={reply.id} className="flex flex-col gap-3">
-            <DiscussionMessage
-              {...shared}
-              message={reply}
-              onFollowup={canPost && reply.is_ai ? () => open("followup") : undefined}
-            />
-            {!reply.is_ai && (
-              <AiReplyStatus {...answer} request={reply.ai_request} retryId={reply.request_id} />
+        {thread.replies && thread.replies.length > 0 && (
+          <GrowingList
+            items={thread.replies}
+            className="flex flex-col gap-5"
+            itemClassName="flex flex-col gap-3"
+          >
+            {(reply) => (
+              <>
+                <DiscussionMessage
+                  {...shared}
+                  message={reply}
+                  onFollowup={canPost && reply.is_ai ? () => open("followup") : undefined}
+                />
+                {!reply.is_ai && (
+                  <AiReplyStatus
+                    {...answer}
+                    request={reply.ai_request}
+                    retryId={reply.request_id}
+                  />
+                )}
+              </>
             )}
-          </div>
-        ))}
+          </GrowingList>
+        )}
         {canPost && composer && (
           <div>
             {composer.mode === "followup" && (

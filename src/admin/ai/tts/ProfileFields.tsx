@@ -91,7 +91,9 @@ export function VoiceField({ provider, placeholder, value, onChange }: VoiceFiel
       {isOwn && (
         <datalist id={listId}>
           {OPENAI_VOICE_SUGGESTIONS.map((voice) => (
-            <option key={voice} value={voice} />
+            <option key={voice} value={voice}>
+              {voice}
+            </option>
           ))}
         </datalist>
       )}

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
-import { messageThenError } from "@/admin/kit/errorText";
 import { maybe } from "@/api/readLike";
+import { errorBody } from "@/api/serviceError";
 import { callForContent, callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
 import {
@@ -274,7 +274,8 @@ export const suppressionRemoval = write(
 
 /** Older backends keep the providers' events but no logs. */
 export function isDeliveryLogsUnsupported(error: unknown): boolean {
-  const text = messageThenError("")(error).toLowerCase();
+  const { message, error: reason } = errorBody(error);
+  const text = (message || reason || String(error)).toLowerCase();
   return ["unknown action", "not found", "listdeliverylogs"].some((part) => text.includes(part));
 }
 

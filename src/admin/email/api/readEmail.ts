@@ -1,4 +1,4 @@
-import { isRecord } from "@/api/readLike";
+import { asText, isRecord } from "@/api/readLike";
 
 export type Sent = Readonly<Record<string, unknown>>;
 type Names = readonly string[];
@@ -19,10 +19,10 @@ export function pickCountField(record: Sent, names: Names): number {
 
 /** What was stored as an empty text stays empty: another field must not stand in for it. */
 export const pickFirstPresentField = (record: Sent, names: Names): string =>
-  String(names.map((name) => record[name]).find((value) => value != null) ?? "");
+  asText(names.map((name) => record[name]).find((value) => value != null));
 
 const first = (record: Sent, ...names: Names) => names.map((name) => record[name]).find(isFilled);
-const firstText = (record: Sent, ...names: Names) => String(first(record, ...names) ?? "");
+const firstText = (record: Sent, ...names: Names) => asText(first(record, ...names));
 const within = (record: unknown, ...names: Names): Sent =>
   (isRecord(record) && names.map((name) => record[name]).find(isRecord)) || (record as Sent);
 

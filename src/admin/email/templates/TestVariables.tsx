@@ -1,4 +1,5 @@
 import { useState, type FormEvent } from "react";
+import { asText } from "@/api/readLike";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Disclosure } from "@/ui/Disclosure";
@@ -77,7 +78,7 @@ export function TestVariables(props: TestVariablesProps) {
                 step="any"
                 autoComplete="off"
                 placeholder={String(sampleTemplateVariableValue(key))}
-                value={String(known?.[key] ?? "")}
+                value={asText(known?.[key])}
                 onChange={({ target }) => onValues(withTestVariable(values, key, target.value))}
               />
             </Field>

@@ -1,4 +1,4 @@
-import { isRecord } from "@/api/readLike";
+import { asText, isRecord } from "@/api/readLike";
 
 type Entry = string | ({ key: string } & Record<string, unknown>);
 
@@ -19,7 +19,7 @@ function parseJson(text: string): unknown {
 export function normalizeTemplateVariableEntry(entry: unknown): Entry | null {
   if (typeof entry === "string") return entry.trim() || null;
   if (!isRecord(entry)) return null;
-  const key = String(entry.key || entry.name || "").trim();
+  const key = asText(entry.key || entry.name).trim();
   return key ? { ...entry, key } : null;
 }
 
@@ -35,7 +35,7 @@ export function parseTemplateVariablesText(text: string): Entry[] | Record<strin
 }
 
 export function templateVariablesToText(stored: unknown): string {
-  if (typeof stored !== "object" || stored === null) return String(stored ?? "");
+  if (typeof stored !== "object" || stored === null) return asText(stored);
   const isNames = Array.isArray(stored) && stored.every((entry) => typeof entry === "string");
   return isNames ? stored.join(", ") : JSON.stringify(stored, null, 2);
 }

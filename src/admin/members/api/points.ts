@@ -47,7 +47,7 @@ const pointBalance = {
   point_type_code: "",
   ...maybe({ type_name: "", available: 0, pending: 0, expiring_soon: 0 }),
 };
-export type AdminPointBalance = typeof pointBalance;
+type AdminPointBalance = typeof pointBalance;
 
 const pointGrant = {
   id: "",
@@ -120,7 +120,7 @@ const ledgerRound = maybe({
 export type LedgerRound = typeof ledgerRound;
 
 const ledgerDay = { total_duration_ms: 0, total_consumed: 0, rounds: [ledgerRound] };
-export type PointLedgerDay = typeof ledgerDay;
+type PointLedgerDay = typeof ledgerDay;
 
 const overview = {
   totals: [

@@ -4,7 +4,20 @@ import { maybe, readLike } from "@/api/readLike";
 import { errorBody } from "@/api/serviceError";
 import { callService, unwrapServiceReply } from "@/api/serviceReply";
 import { write } from "@/api/write";
-import type { ParsedDraft, ScenePackRole } from "../scenes/sceneDraft";
+
+/** A draft as it was pasted, or what is wrong with it. */
+export interface ParsedDraft {
+  /** The document as it was written: the backend reads the rest of it. */
+  draft: Record<string, unknown> | null;
+  packKey: string | null;
+  error: string | null;
+}
+
+export interface ScenePackRole {
+  role_key: string;
+  label_zh: string;
+  voice_profile: string;
+}
 
 const pack = {
   id: "",

@@ -24,6 +24,7 @@ export function BlindRatingCard({ entry, letter, onRated }: BlindRatingCardProps
       <CardContent className="space-y-4">
         <div className="flex items-center gap-3">
           <Badge variant="default">{letter}</Badge>
+          {/* oxlint-disable-next-line jsx-a11y/media-has-caption -- the line that is spoken stands above */}
           <audio controls preload="none" src={entry.audio_url ?? undefined} className="w-full" />
         </div>
         <SpeechLabRatingForm

@@ -76,6 +76,7 @@ function TakeRow({ take, onRate, isRating }: TakeRowProps) {
     <TableRow className={cn(take.revealed !== true && "bg-warning/8")}>
       <TableCell>
         {take.audio_url ? (
+          // oxlint-disable-next-line jsx-a11y/media-has-caption -- the line that is spoken stands above
           <audio controls preload="none" src={take.audio_url} className="h-9 w-56" />
         ) : (
           "—"

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
-import { ConsumptionTier } from "@/voice/practice/launcher/RoleMarks";
 import { Alert } from "@/ui/Alert";
 import { Card, CardContent } from "@/ui/Card";
+import { ConsumptionTier } from "@/ui/ConsumptionTier";
 import { SectionHead } from "@/ui/SectionHead";
 import type {
   PriceLookupTuple,

@@ -3,6 +3,7 @@ import { Check } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { modelCapabilitiesQuery } from "@/admin/ai/api/modelCapabilities";
 import { errorFirst } from "@/admin/kit/errorText";
+import { asText } from "@/api/readLike";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
@@ -49,7 +50,7 @@ const withStored = (options: readonly SelectOption[], value: string) =>
 
 function toForm(stage: VoiceRoleStage | undefined): StageForm {
   const config = stage?.config_json ?? {};
-  const text = (field: string) => String(config[field] ?? "");
+  const text = (field: string) => asText(config[field]);
   return {
     providerId: stage?.provider_id ?? "",
     model: stage?.model_id ?? "",

@@ -4,8 +4,8 @@ import { say } from "@/platform/say";
 import { Button } from "@/ui/Button";
 import { SectionHead } from "@/ui/SectionHead";
 import { Textarea } from "@/ui/Textarea";
-import type { ScenePackSummary } from "../api/scenePacks";
-import { SCENE_DRAFT_TEMPLATE, type ParsedDraft } from "./sceneDraft";
+import type { ParsedDraft, ScenePackSummary } from "../api/scenePacks";
+import { SCENE_DRAFT_TEMPLATE } from "./sceneDraft";
 
 interface DraftInputProps {
   text: string;

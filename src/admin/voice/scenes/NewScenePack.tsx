@@ -7,13 +7,8 @@ import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
-import type { NewScenePackFields } from "../api/scenePacks";
-import {
-  collectDraftSpeakerRoles,
-  validateNewScenePack,
-  type ParsedDraft,
-  type ScenePackRole,
-} from "./sceneDraft";
+import type { NewScenePackFields, ParsedDraft, ScenePackRole } from "../api/scenePacks";
+import { collectDraftSpeakerRoles, validateNewScenePack } from "./sceneDraft";
 
 const emptyScenePackRole = (role_key = ""): ScenePackRole => ({
   role_key,

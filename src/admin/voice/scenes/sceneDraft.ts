@@ -1,11 +1,5 @@
 import { isRecord } from "@/api/readLike";
-
-export interface ParsedDraft {
-  /** The document as it was written: the backend reads the rest of it. */
-  draft: Record<string, unknown> | null;
-  packKey: string | null;
-  error: string | null;
-}
+import type { ParsedDraft, ScenePackRole } from "../api/scenePacks";
 
 const failure = (error: string): ParsedDraft => ({ draft: null, packKey: null, error });
 
@@ -33,12 +27,6 @@ export function collectDraftSpeakerRoles(draft: Record<string, unknown>): string
     ...recordsOf(draft.dialogues).flatMap(({ turns }) => recordsOf(turns)),
   ];
   return [...new Set(lines.map(({ speaker_role }) => speaker_role).filter(isFilled))];
-}
-
-export interface ScenePackRole {
-  role_key: string;
-  label_zh: string;
-  voice_profile: string;
 }
 
 interface NewPackProblem {
