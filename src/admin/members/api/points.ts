@@ -47,7 +47,6 @@ const pointBalance = {
   point_type_code: "",
   ...maybe({ type_name: "", available: 0, pending: 0, expiring_soon: 0 }),
 };
-type AdminPointBalance = typeof pointBalance;
 
 const pointGrant = {
   id: "",
@@ -120,7 +119,6 @@ const ledgerRound = maybe({
 export type LedgerRound = typeof ledgerRound;
 
 const ledgerDay = { total_duration_ms: 0, total_consumed: 0, rounds: [ledgerRound] };
-type PointLedgerDay = typeof ledgerDay;
 
 const overview = {
   totals: [
