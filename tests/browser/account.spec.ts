@@ -32,13 +32,13 @@ test(
     await expect(typed).toBeFocused();
 
     for (const [body, text] of [
-      [{ code: "activation_code_email_mismatch" }, /belongs to another email address/],
-      [{ code: "too_many_attempts" }, /Too many attempts/],
+      [{ ok: false, code: "activation_code_email_mismatch" }, /belongs to another email address/],
+      [{ ok: false, code: "too_many_attempts" }, /Too many attempts/],
       [{ ok: true, result: { preview: null } }, /could not be activated/],
     ] as const) {
       await backend.fail({
         name: "storeService.previewRedeemByCode",
-        status: "ok" in body ? 200 : 409,
+        status: body.ok ? 200 : 409,
         body,
       });
       await check.click();
