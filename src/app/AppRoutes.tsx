@@ -143,6 +143,9 @@ export function AppRoutes() {
     return <Navigate to="/login" replace />;
   }
   if (!isAuthenticated && !isPublicPath(pathname, isShortCodePath)) {
+    // People and search engines write addresses with a slash at the end.
+    const bare = pathname.replace(/\/+$/, "");
+    if (isPublicPath(bare, isShortCodePath)) return <Navigate to={bare + search} replace />;
     return <Navigate to={`/login?redirect=${encodeURIComponent(pathname + search)}`} replace />;
   }
   return (

@@ -54,7 +54,7 @@ test("the features page opens at the section that its address names", async ({ p
 });
 
 test("the legal texts open at their top and lead to each other", async ({ page }) => {
-  await page.goto("/terms");
+  await page.goto("/terms/");
   await page.getByRole("link", { name: "《隐私政策》" }).click();
   await expect(page.getByRole("heading", { level: 1 })).toHaveText("Privacy Policy");
   expect(await page.evaluate(() => window.scrollY)).toBe(0);
