@@ -1,6 +1,6 @@
 import { batchPlansFunctions } from "./admin/batchPlans";
 import { wordDataFunctions } from "./admin/wordData";
-import { contentGenerationFunctions, contentGenerationRoutes } from "./admin/contentGeneration";
+import { contentGenerationFunctions } from "./admin/contentGeneration";
 import { questionBatchesFunctions, questionBatchesRoutes } from "./admin/questionBatches";
 import { aiProvidersFunctions } from "./admin/aiProviders";
 import { aiTasksFunctions } from "./admin/aiTasks";
@@ -129,7 +129,6 @@ export const familyRoutes: Routes[] = [
   tutorRoutes,
   realtimeRoutes,
   sessionReportsRoutes,
-  contentGenerationRoutes,
   questionBatchesRoutes,
   membersRoutes,
   stripeProductsRoutes,

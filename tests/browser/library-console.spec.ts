@@ -205,3 +205,18 @@ test("the word table is filled from a file, freed of copies, and cleared only wh
   await clear.click();
   await expect(page.getByText("当前 Word 表记录数：0")).toBeVisible({ timeout: 20_000 });
 });
+
+test("content is generated from where the last run has ended", async ({ page, backend }) => {
+  await page.goto("/admin/ai-generation");
+  await page.getByLabel("词库", { exact: true }).selectOption({ index: 1 });
+  await page.getByLabel("本次数量").fill("2");
+  await page.getByRole("button", { name: "开始生成" }).click();
+  await expect(page.getByText(/^系统记录：已生成到第 2 个单词，状态：done/)).toBeVisible();
+  await page.reload();
+  await page.getByLabel("词库", { exact: true }).selectOption({ index: 1 });
+  await page.getByLabel("本次数量").fill("2");
+  await page.getByRole("button", { name: "开始生成" }).click();
+  await expect(page.getByText(/已生成到第 4 个单词/)).toBeVisible();
+  const queues = await backend.calls("getVocabularyGenerationQueue");
+  expect(queues.map(({ payload }) => payload.cursor)).toEqual([0, 2]);
+});

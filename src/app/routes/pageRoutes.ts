@@ -150,6 +150,7 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   route("/admin/email-providers", () => import("@/admin/email/providers/AdminEmailProvidersPage")),
   route("/admin/ai-settings", () => import("@/admin/ai/settings/AiSettingsPage"), "admin"),
   route("/admin/ai-providers", () => import("@/admin/ai/providers/AiProvidersPage")),
+  route("/admin/ai-generation", () => import("@/admin/content/generation/AdminAIGenerationPage")),
   route("/admin/voice-roles", () => import("@/admin/voice/roles/AdminVoiceRolesPage")),
   route("/admin/speech-lab", () => import("@/admin/voice/lab/AdminSpeechLabPage")),
   route("/admin/scene-drafts", () => import("@/admin/voice/scenes/AdminSceneDraftsPage")),

@@ -1,0 +1,274 @@
+import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useRef, useState } from "react";
+import { messageFirst } from "@/admin/kit/errorText";
+import { write } from "@/api/write";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { Card, CardContent } from "@/ui/Card";
+import { Checkbox } from "@/ui/Checkbox";
+import { Field } from "@/ui/Field";
+import { Input } from "@/ui/Input";
+import { Page } from "@/ui/Page";
+import { Progress } from "@/ui/Progress";
+import { SectionHead } from "@/ui/SectionHead";
+import { Select } from "@/ui/Select";
+import { StatTile } from "@/ui/StatTile";
+import { useIsShown } from "@/ui/useIsShown";
+import {
+  generationRecordQuery,
+  saveGenerationRecord,
+  systemVocabulariesQuery,
+  type AdminGenerationRecord,
+} from "../api/contentGeneration";
+import { JobLog } from "../libraries/JobLog";
+import { EMPTY_GENERATION_STATS, runContentGeneration, type Checkpoint } from "./contentRun";
+
+const GENERATION_CONTENT_TYPES = [
+  { id: "word_audio", label: "单词朗读" },
+  { id: "wordsense", label: "WordSense" },
+  { id: "advanced", label: "进阶学习" },
+  { id: "example_audio", label: "例句朗读" },
+  { id: "script_audio", label: "语音讲解" },
+];
+
+const TTS_ROUTES = [
+  { value: "auto", label: "自动路由" },
+  { value: "base44", label: "强制 Base44" },
+  { value: "direct_api", label: "强制自有 API" },
+];
+
+const work = write((job: () => Promise<unknown>) => job());
+
+const NO_PROGRESS = { done: 0, total: 0, stats: EMPTY_GENERATION_STATS };
+
+export default function AdminAIGenerationPage() {
+  const queryClient = useQueryClient();
+  const vocabularies = useQuery(systemVocabulariesQuery());
+  const [vocabId, setVocabId] = useState("");
+  const [types, setTypes] = useState<readonly string[]>(["word_audio"]);
+  const [count, setCount] = useState("10");
+  const [route, setRoute] = useState("auto");
+  const [lines, setLines] = useState<readonly string[]>([]);
+  const [progress, setProgress] = useState(NO_PROGRESS);
+  const [hasRun, setHasRun] = useState(false);
+  const isStopAsked = useRef(false);
+  const isShown = useIsShown();
+  const typesKey = types.toSorted().join();
+  const recordQuery = generationRecordQuery(vocabId, typesKey);
+  const { data: record, isFetching: isReading } = useQuery(recordQuery);
+  const cursor = record?.cursor ?? 0;
+
+  const log = (line: string) =>
+    setLines((current) => [...current.slice(-300), `[${new Date().toLocaleTimeString()}] ${line}`]);
+
+  /** Saves to the record that this choice began with, whatever is chosen meanwhile. */
+  const createSaver = () => {
+    let id = record?.id;
+    const name = vocabularies.data?.find((vocabulary) => vocabulary.id === vocabId)?.name ?? "";
+    return async (checkpoint: Checkpoint) => {
+      const saved: AdminGenerationRecord = await saveGenerationRecord(id, {
+        vocab_id: vocabId,
+        vocab_name: name,
+        content_types_key: typesKey,
+        content_types: types.toSorted(),
+        last_run_at: new Date().toISOString(),
+        ...checkpoint,
+      });
+      id = saved.id;
+      const { cursor: next, status } = checkpoint;
+      queryClient.setQueryData(recordQuery.queryKey, () => ({
+        id: saved.id,
+        cursor: next,
+        status,
+      }));
+    };
+  };
+
+  const run = useAction(work, { failed: messageFirst("生成失败") });
+  const move = useAction(work, { failed: messageFirst("保存失败") });
+  const isBusy = run.busy || move.busy;
+  const moveTo = (next: number) =>
+    move.run(() => createSaver()({ cursor: Math.max(0, next), status: "stopped" }));
+
+  const start = () => {
+    isStopAsked.current = false;
+    setLines([]);
+    setProgress(NO_PROGRESS);
+    setHasRun(true);
+    run.run(async () => {
+      try {
+        const failed = await runContentGeneration(
+          {
+            vocab_id: vocabId,
+            cursor,
+            limit: Math.max(1, Math.floor(Number(count)) || 1),
+            content_types: types,
+            ...(route !== "auto" && { force_provider: route }),
+          },
+          {
+            log,
+            // Nobody could stop what goes on behind another page.
+            isStopped: () => isStopAsked.current || !isShown.current,
+            save: createSaver(),
+            onProgress: (done, total, stats) => setProgress({ done, total, stats }),
+          },
+        );
+        if (failed > 0) void say("warning", `本轮有 ${failed} 个单词生成失败并已跳过`);
+      } catch (error) {
+        log((error as Error).message);
+        throw error;
+      }
+    });
+  };
+
+  const { done, total, stats } = progress;
+  const percent = total > 0 ? Math.round((done / total) * 100) : 0;
+  const toggle = (id: string, isOn: boolean) =>
+    setTypes(isOn ? [...types, id] : types.filter((other) => other !== id));
+
+  return (
+    <Page
+      width="wide"
+      title="批量AI内容生成"
+      description="按词库顺序一个单词一个单词补齐缺失的AI内容；生成位置会自动接续，已有缓存会自动跳过。"
+    >
+      <div className="space-y-6">
+        {vocabularies.error && (
+          <Alert variant="destructive">{vocabularies.error.message || "词库列表加载失败"}</Alert>
+        )}
+        <Card>
+          <CardContent className="space-y-5">
+            <SectionHead title="生成设置" />
+            {/* What a run has begun with holds until it has really ended. */}
+            <fieldset disabled={isBusy} className="min-w-0 space-y-5">
+              <div className="grid gap-4 md:grid-cols-3">
+                <Field label="词库">
+                  <Select
+                    options={[
+                      { value: "", label: "选择词库" },
+                      ...(vocabularies.data ?? []).map(({ id, name, cached_word_count }) => ({
+                        value: id,
+                        label: `${name}（${cached_word_count ?? 0}）`,
+                      })),
+                    ]}
+                    value={vocabId}
+                    onValueChange={setVocabId}
+                  />
+                </Field>
+                <Field label="本次数量">
+                  <Input
+                    type="number"
+                    min={1}
+                    max={1000}
+                    value={count}
+                    onChange={({ target }) => setCount(target.value)}
+                  />
+                </Field>
+                <Field label="TTS 上游路由（仅管理员批量任务）">
+                  <Select options={TTS_ROUTES} value={route} onValueChange={setRoute} />
+                </Field>
+              </div>
+              {vocabId && typesKey && (
+                <div className="space-y-1 text-sm">
+                  <div className="flex flex-wrap items-center gap-2">
+                    下次从第
+                    <Input
+                      key={`${vocabId} ${typesKey} ${cursor}`}
+                      type="number"
+                      min={1}
+                      aria-label="下次开始的单词"
+                      className="h-9 w-28 md:h-9"
+                      defaultValue={cursor + 1}
+                      onBlur={({ target }) => {
+                        const next = Math.max(0, (Number(target.value) || 1) - 1);
+                        if (next !== cursor) moveTo(next);
+                      }}
+                    />
+                    个单词开始
+                    <Button
+                      variant="outline"
+                      size="sm"
+                      onClick={() => {
+                        moveTo(0);
+                        log("已重置系统生成记录，下次会从词库第1个单词开始");
+                      }}
+                    >
+                      从头开始
+                    </Button>
+                  </div>
+                  <p className="text-muted-foreground">
+                    {isReading
+                      ? "正在读取系统生成记录…"
+                      : `系统记录：已生成到第 ${cursor} 个单词${record?.status ? `，状态：${record.status}` : ""}`}
+                  </p>
+                </div>
+              )}
+              <Field label="生成内容类型">
+                <div className="flex flex-wrap gap-x-6 gap-y-2">
+                  {GENERATION_CONTENT_TYPES.map(({ id, label }) => (
+                    <Checkbox
+                      key={id}
+                      label={label}
+                      checked={types.includes(id)}
+                      onCheckedChange={(isOn) => toggle(id, isOn)}
+                    />
+                  ))}
+                </div>
+              </Field>
+            </fieldset>
+            <Alert title="推荐生成策略">
+              为了控制外部 Provider 调用量并降低失败重试成本，建议每批只选一种内容：先生成 WordSense
+              和进阶学习，再在配置 TTS Provider 后生成朗读内容。
+            </Alert>
+            <div className="flex gap-2.5">
+              <Button
+                busy={run.busy}
+                disabled={isBusy || isReading || !vocabId || types.length === 0}
+                onClick={start}
+              >
+                {run.busy ? "生成中" : "开始生成"}
+              </Button>
+              {run.busy && (
+                <Button
+                  variant="outline"
+                  onClick={() => {
+                    isStopAsked.current = true;
+                    log("正在停止：当前单词完成后结束");
+                  }}
+                >
+                  停止
+                </Button>
+              )}
+            </div>
+          </CardContent>
+        </Card>
+        <ul className="grid grid-cols-2 gap-4 lg:grid-cols-4">
+          <StatTile label="已处理单词" value={stats.words_processed} />
+          <StatTile label="LLM调用估算" value={stats.llm_calls} />
+          <StatTile label="音频生成" value={stats.audio_calls} />
+          <StatTile label="跳过已有内容" value={stats.skipped} />
+        </ul>
+        {hasRun && (
+          <Card>
+            <CardContent className="space-y-2 text-sm">
+              <Progress value={percent} aria-label="进度" />
+              <p>{`进度 ${done}/${total} · ${percent}% · LLM 调用：${stats.llm_calls}`}</p>
+              <p className="text-muted-foreground">
+                {[
+                  `单词朗读 ${stats.word_audio_generated}`,
+                  `WordSense ${stats.wordsense_generated}`,
+                  `进阶学习 ${stats.advanced_generated}`,
+                  `例句朗读 ${stats.example_audio_generated}`,
+                  `语音讲解 ${stats.script_generated + stats.script_audio_generated}`,
+                ].join(" · ")}
+              </p>
+            </CardContent>
+          </Card>
+        )}
+        <JobLog lines={lines} />
+      </div>
+    </Page>
+  );
+}
