@@ -110,7 +110,7 @@ test("a newcomer fills the wordbook up to the daily limit and is offered the upg
   await add("harvest");
   const offer = page.getByRole("dialog").filter({ hasText: "you can add 3 new words per day" });
   await expect(offer).toBeVisible();
-  await page.keyboard.press("Escape");
+  await offer.press("Escape");
   await expect(offer).toBeHidden();
 
   // A word that is there already needs no quota.
