@@ -146,6 +146,8 @@ test.describe("on an Android phone", () => {
     const offer = page.getByRole("complementary", { name: "Get the QuillMere app" });
     const notNow = offer.getByRole("button", { name: "Not now" });
     await expect(notNow).toBeVisible();
+    // It slides in first.
+    await expect(offer).not.toHaveAttribute("inert");
 
     const edges = await Promise.all(
       [
