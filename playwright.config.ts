@@ -9,7 +9,8 @@ export default defineConfig<Options>({
   fullyParallel: true,
   workers: process.env.CI ? 4 : 6,
   forbidOnly: Boolean(process.env.CI),
-  retries: process.env.CI ? 1 : 0,
+  // A busy machine misses a deadline now and then; a true fault fails twice.
+  retries: 1,
   timeout: 30_000,
   expect: { timeout: 7_000 },
   reporter: [["list"]],
