@@ -136,7 +136,9 @@ test("a backend that fails once at each step is asked again", async ({ page, bac
   await button(page, "Start").click();
   await expect(failure).toBeVisible();
   await button(page, "Start").click();
-  await expect(failure).toBeHidden();
+  await expect
+    .poll(() => backend.calls(`${SERVICE}/scene/dialogue-script`).then(({ length }) => length))
+    .toBe(1);
   await expect(failure).toBeVisible();
   await button(page, "Start").click();
   await button(page, "Play the line").click();
