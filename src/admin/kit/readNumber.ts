@@ -6,3 +6,10 @@ export function readNumber(typed: string): number | null {
   const number = Number(typed.trim() || Number.NaN);
   return Number.isFinite(number) ? number : null;
 }
+
+/** The same for what may stay empty: null then, while any other text is refused and never sent as "no limit". */
+export function readOptionalNumber(typed: string): number | null {
+  const number = readNumber(typed);
+  if (number === null && typed.trim()) throw new Error("请输入数字");
+  return number;
+}

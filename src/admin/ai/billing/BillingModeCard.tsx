@@ -1,14 +1,13 @@
 import { useState } from "react";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { errorBody } from "@/api/serviceError";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import {
   assessConnectionTest,
@@ -195,15 +194,14 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
           </p>
         )}
         <div className="flex flex-wrap items-end gap-2.5">
-          <Field label="Canary 账户邮箱（限定单账户真实扣点）" className="min-w-60 flex-1">
-            <Input
-              type="email"
-              autoComplete="off"
-              placeholder="canary@example.com"
-              value={email}
-              onChange={({ target }) => setEmail(target.value)}
-            />
-          </Field>
+          <TextField
+            label="Canary 账户邮箱（限定单账户真实扣点）"
+            className="min-w-60 flex-1"
+            type="email"
+            placeholder="canary@example.com"
+            value={email}
+            onText={setEmail}
+          />
           <Button
             variant="outline"
             disabled={isFixed || change.busy || !email.trim()}
@@ -219,21 +217,17 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
           </Button>
         </div>
         <div className="flex flex-wrap items-end gap-2.5">
-          <Field
+          <TextField
             label={
               <span>
                 输入 <code>{GLOBAL_ENFORCE_PHRASE}</code> 以开启全局强制计费（对所有用户真实扣点）
               </span>
             }
             className="min-w-60 flex-1"
-          >
-            <Input
-              autoComplete="off"
-              placeholder={GLOBAL_ENFORCE_PHRASE}
-              value={phrase}
-              onChange={({ target }) => setPhrase(target.value)}
-            />
-          </Field>
+            placeholder={GLOBAL_ENFORCE_PHRASE}
+            value={phrase}
+            onText={setPhrase}
+          />
           <Button
             variant="destructive"
             disabled={isFixed || change.busy || phrase !== GLOBAL_ENFORCE_PHRASE}

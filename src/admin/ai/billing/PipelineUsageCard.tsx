@@ -1,7 +1,8 @@
+import { formatUsd4 } from "@/admin/kit/microUsd";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { Table, TableBody, TableCell, TableRow } from "@/ui/Table";
 import type { ChargedStat, PipelineStat } from "../api/voiceBilling";
-import { formatPoints, formatUsd4, operationLabel, pipelineRowLabel } from "./billingTexts";
+import { formatPoints, operationLabel, pipelineRowLabel } from "./billingTexts";
 
 interface UsageTableProps {
   title: string;

@@ -1,7 +1,7 @@
+import { formatMicroUsd, formatUsd4 } from "@/admin/kit/microUsd";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import type { VoiceBillingOverview } from "../api/voiceBilling";
-import { dollars } from "../prices/priceRows";
-import { formatPoints, formatUsd4 } from "./billingTexts";
+import { formatPoints } from "./billingTexts";
 import { SettingsRow } from "./SettingsRow";
 
 const NO_PRICE = "无生效价格版本";
@@ -12,7 +12,7 @@ export function ProviderStatsCard({ overview }: { overview: VoiceBillingOverview
   const unknown = stats.provider_cost_unknown_count ?? 0;
   const rate =
     price &&
-    `${price.price_amount_microusd == null ? "—" : dollars(price.price_amount_microusd, 6)} / ${price.price_quantity ?? 0} ${price.billing_unit ?? ""}`;
+    `${formatMicroUsd(price.price_amount_microusd) || "—"} / ${price.price_quantity ?? 0} ${price.billing_unit ?? ""}`;
   const outcomes = [
     stats.succeeded_count,
     stats.failed_count,

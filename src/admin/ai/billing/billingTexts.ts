@@ -64,8 +64,5 @@ const VOICE_MODE_LABELS = new Map([
 ]);
 export const voiceModeLabel = (mode: string) => VOICE_MODE_LABELS.get(mode) ?? mode;
 
-export const formatUsd4 = (microUsd: number | null | undefined) =>
-  `$${((microUsd ?? 0) / 1_000_000).toFixed(4)}`;
-
 export const formatPoints = (points: number | null | undefined) =>
   `${(points ?? 0).toLocaleString()} 点`;

@@ -1,11 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { formatUsd4 } from "@/admin/kit/microUsd";
 import { Button } from "@/ui/Button";
 import { SectionHead } from "@/ui/SectionHead";
 import { reconciliationQuery, type AccuracyRow, type RevenueRow } from "../api/modelCapabilities";
 
 const money = (microUsd: number | null | undefined) =>
-  microUsd == null ? "—" : `$${(microUsd / 1_000_000).toFixed(4)}`;
+  microUsd == null ? "—" : formatUsd4(microUsd);
 
 /** Farther off than this, an estimate deserves a look. */
 const TOLERANCE = 0.25;

@@ -1,12 +1,12 @@
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { capabilityWrite, type ModelCapability } from "../api/modelCapabilities";
@@ -112,13 +112,11 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
             </Field>
           ))}
         </div>
-        <Field label="官方来源">
-          <Input
-            autoComplete="off"
-            value={form.official_source_reference ?? ""}
-            onChange={({ target }) => setForm({ ...form, official_source_reference: target.value })}
-          />
-        </Field>
+        <TextField
+          label="官方来源"
+          value={form.official_source_reference ?? ""}
+          onText={(text) => setForm({ ...form, official_source_reference: text })}
+        />
         <div className="flex flex-wrap gap-x-6 gap-y-2">
           {CAPABILITY_FLAGS.map(({ field, label }) => (
             <Checkbox

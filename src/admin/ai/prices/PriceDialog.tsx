@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -59,14 +60,13 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
     placeholder = "",
     hint = "",
   ) => (
-    <Field label={label} hint={hint}>
-      <Input
-        autoComplete="off"
-        placeholder={placeholder}
-        value={form[field]}
-        onChange={({ target }) => change({ [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      hint={hint}
+      placeholder={placeholder}
+      value={form[field]}
+      onText={(text) => change({ [field]: text })}
+    />
   );
 
   return (
@@ -138,17 +138,14 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
         <div className="grid gap-4 md:grid-cols-2">
           {form.pricing_shape === "token_components" ? (
             tokenPriceFields(form.service_type).map(({ field, label }) => (
-              <Field key={field} label={`${label} $/M`}>
-                <Input
-                  inputMode="decimal"
-                  autoComplete="off"
-                  placeholder="0.00"
-                  value={form.tokens[field] ?? ""}
-                  onChange={({ target }) =>
-                    change({ tokens: { ...form.tokens, [field]: target.value } })
-                  }
-                />
-              </Field>
+              <TextField
+                key={field}
+                label={`${label} $/M`}
+                inputMode="decimal"
+                placeholder="0.00"
+                value={form.tokens[field] ?? ""}
+                onText={(text) => change({ tokens: { ...form.tokens, [field]: text } })}
+              />
             ))
           ) : (
             <>

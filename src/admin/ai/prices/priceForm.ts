@@ -1,3 +1,4 @@
+import { plainDollars } from "@/admin/kit/microUsd";
 import type { PriceVersion } from "../api/modelCapabilities";
 import {
   serviceTypeOf,
@@ -25,11 +26,7 @@ export const EMPTY_PRICE_FORM = {
 };
 export type PriceFormValues = typeof EMPTY_PRICE_FORM;
 
-const toDollars = (microUsd: number | null | undefined) => {
-  if (!microUsd) return "";
-  // Small amounts would else come out as 1e-7.
-  return (microUsd / 1_000_000).toFixed(6).replace(/\.?0+$/, "");
-};
+const toDollars = (microUsd: number | null | undefined) => (microUsd ? plainDollars(microUsd) : "");
 
 /** Micro-dollars; null for what is no amount of 0 or more. */
 function toMicroUsd(typed: string): number | null {

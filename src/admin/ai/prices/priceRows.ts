@@ -1,3 +1,4 @@
+import { formatMicroUsd } from "@/admin/kit/microUsd";
 import type { PriceVersion } from "../api/modelCapabilities";
 import { tokenPriceFields } from "./priceKinds";
 
@@ -27,20 +28,16 @@ export function numberPriceVersions(prices: readonly PriceVersion[]): NumberedPr
 
 export const isFlatRate = ({ billing_unit }: PriceVersion) => billing_unit !== "token_components";
 
-/** Dollars without idle zeros. */
-export const dollars = (microUsd: number | null | undefined, decimals: number) =>
-  `$${((microUsd ?? 0) / 1_000_000).toFixed(decimals).replace(/\.?0+$/, "")}`;
-
 /** The price of a million tokens; empty for none. */
 export const formatPerMillion = (microUsd: number | null | undefined) =>
-  microUsd ? `${dollars(microUsd, 4)}/M` : "";
+  microUsd ? `${formatMicroUsd(microUsd, 4)}/M` : "";
 
 export function priceRateLines(price: PriceVersion): string[] {
   const multiplier = price.charge_multiplier || 1;
   const mark = multiplier === 1 ? [] : [`计价系数 ×${multiplier}`];
   if (isFlatRate(price)) {
     const minimum = price.minimum_billable_quantity ?? 0;
-    const rate = `${dollars(price.price_amount_microusd, 6)} / ${price.price_quantity} ${price.billing_unit}`;
+    const rate = `${formatMicroUsd(price.price_amount_microusd ?? 0)} / ${price.price_quantity} ${price.billing_unit}`;
     return [...mark, minimum > 0 ? `${rate}（每次最低 ${minimum}）` : rate];
   }
   const rates = tokenPriceFields(price.service_type)

@@ -1,7 +1,6 @@
 import { useState } from "react";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { providerWrite } from "../api/providers";
 import { AddForm, failed } from "./ProviderParts";
 import { useReportDirty, type ReportDirty } from "./useDirtyParts";
@@ -17,14 +16,12 @@ export function AddAzureSpeechProviderForm({ onDirty }: { onDirty: ReportDirty }
     onDone: () => setForm(EMPTY),
   });
   const input = (field: keyof typeof EMPTY, label: string, placeholder: string) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        placeholder={placeholder}
-        value={form[field]}
-        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      placeholder={placeholder}
+      value={form[field]}
+      onText={(text) => setForm({ ...form, [field]: text })}
+    />
   );
   return (
     <AddForm

@@ -1,7 +1,7 @@
 import { useState } from "react";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
 import { providerCreation } from "../api/providers";
 import { PROVIDER_PRESETS, URL_REQUIRED_ADAPTERS } from "./providerKinds";
@@ -23,14 +23,12 @@ export function AddProviderForm({ onDirty }: { onDirty: ReportDirty }) {
   const isBridge = adapter === "base44_bridge";
   const needsUrl = URL_REQUIRED_ADAPTERS.includes(adapter);
   const input = (field: keyof typeof EMPTY, label: string, placeholder = "") => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        placeholder={placeholder}
-        value={form[field]}
-        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      placeholder={placeholder}
+      value={form[field]}
+      onText={(text) => setForm({ ...form, [field]: text })}
+    />
   );
   return (
     <AddForm

@@ -1,25 +1,22 @@
 import { AudioLines } from "lucide-react";
 import { useState, type FormEvent } from "react";
+import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { cn } from "@/ui/cn";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { useDraft } from "@/ui/useDraft";
 import {
   connectionTest,
-  credentialDeletion,
-  credentialWrite,
   providerWrite,
   type AIProvider,
   type ProviderConnectionTestResult,
 } from "../api/providers";
+import { CredentialForm } from "./CredentialForm";
 import {
   CapabilityChoice,
-  CredentialBadge,
   DeleteProviderButton,
   failed,
   ProviderHead,
@@ -29,6 +26,15 @@ import {
 import { useReportDirty, type ReportDirty } from "./useDirtyParts";
 
 const ASSESSMENT = "pronunciation_assessment";
+
+const SUBSCRIPTION_KEY = {
+  title: "Subscription Key",
+  name: "Subscription Key",
+  replacing: "输入新 Subscription Key 以更换（不会回显旧值）",
+  save: "保存",
+  replace: "更换",
+  remove: "删除",
+};
 
 const ENDPOINT_KIND_LABELS = new Map([
   ["custom", "custom"],
@@ -62,33 +68,24 @@ interface AzureSpeechProviderCardProps {
 
 export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
   const { provider, isCurrent, onDirty } = props;
-  const { provider_key, display_name, has_api_key } = provider;
+  const { provider_key, has_api_key } = provider;
   const stored = {
     region: provider.region ?? "",
     resource_endpoint: provider.resource_endpoint ?? "",
     custom_endpoint: provider.custom_endpoint ?? "",
   };
   const endpoints = useDraft(stored);
-  const { secret, setSecret, forgetSecret } = useSecret();
+  const key = useSecret();
   const capabilities = useCapabilities(provider);
   const [result, setResult] = useState<ProviderConnectionTestResult | null>(null);
   const forgetResult = () => setResult(null);
-  useReportDirty(provider_key, endpoints.isDirty || secret !== "" || capabilities.isDirty, onDirty);
+  useReportDirty(
+    provider_key,
+    endpoints.isDirty || key.secret !== "" || capabilities.isDirty,
+    onDirty,
+  );
 
   const saving = useAction(providerWrite, { done: "已保存", failed, onDone: forgetResult });
-  const replacing = useAction(credentialWrite, {
-    done: "Subscription Key 已更换",
-    failed,
-    onDone: () => {
-      forgetSecret();
-      forgetResult();
-    },
-  });
-  const deletion = useAction(credentialDeletion, {
-    done: "Subscription Key 已删除",
-    failed,
-    onDone: forgetResult,
-  });
   const test = useAction(connectionTest, {
     done: ({ ok, normalized_error_code }) => {
       if (ok) return "连接测试通过";
@@ -115,26 +112,18 @@ export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
       ...(isMoved && { confirm_credential_destination_change: true }),
     });
   };
-  const saveKey = (event: FormEvent) => {
-    event.preventDefault();
-    replacing.run({ provider_key, api_key: secret });
-  };
-  const deleteKey = () =>
-    window.confirm(`确认删除 ${display_name} 的 Subscription Key？`) && deletion.run(provider_key);
   const isReady =
     provider.enabled === true &&
     (provider.capabilities ?? []).includes(ASSESSMENT) &&
     has_api_key === true &&
     Object.values(stored).some(Boolean);
   const input = (field: keyof typeof stored, label: string, placeholder: string) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        placeholder={placeholder}
-        value={endpoints.value[field]}
-        onChange={({ target }) => endpoints.change({ [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      placeholder={placeholder}
+      value={endpoints.value[field]}
+      onText={(text) => endpoints.change({ [field]: text })}
+    />
   );
 
   return (
@@ -164,40 +153,12 @@ export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
             保存端点
           </Button>
         </form>
-        <form onSubmit={saveKey} className="space-y-2">
-          <p className="flex items-center justify-between gap-3 text-sm font-medium">
-            Subscription Key
-            <CredentialBadge {...provider} />
-          </p>
-          <div className="flex flex-wrap gap-2.5">
-            <Input
-              type="password"
-              autoComplete="new-password"
-              aria-label={`Subscription Key：${provider_key}`}
-              className="min-w-52 flex-1"
-              placeholder={
-                has_api_key
-                  ? "输入新 Subscription Key 以更换（不会回显旧值）"
-                  : "输入 Subscription Key"
-              }
-              value={secret}
-              onChange={({ target }) => setSecret(target.value)}
-            />
-            <Button type="submit" variant="outline" busy={replacing.busy} disabled={!secret.trim()}>
-              {has_api_key ? "更换" : "保存"}
-            </Button>
-            {has_api_key && (
-              <Button
-                variant="outline"
-                className="text-destructive"
-                busy={deletion.busy}
-                onClick={deleteKey}
-              >
-                删除
-              </Button>
-            )}
-          </div>
-        </form>
+        <CredentialForm
+          provider={provider}
+          texts={SUBSCRIPTION_KEY}
+          {...key}
+          onDone={forgetResult}
+        />
         <CapabilityChoice
           label="能力（capability replace-set）"
           capabilities={capabilities}

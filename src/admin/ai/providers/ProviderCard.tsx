@@ -1,22 +1,15 @@
 import { useState, type FormEvent } from "react";
+import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
-import {
-  connectionTest,
-  credentialDeletion,
-  credentialWrite,
-  providerWrite,
-  type AIProvider,
-} from "../api/providers";
+import { connectionTest, providerWrite, type AIProvider } from "../api/providers";
+import { CredentialForm } from "./CredentialForm";
 import { adapterLabel, URL_REQUIRED_ADAPTERS } from "./providerKinds";
 import {
   CapabilityChoice,
-  CredentialBadge,
   DeleteProviderButton,
   failed,
   ProviderHead,
@@ -24,6 +17,16 @@ import {
   useSecret,
 } from "./ProviderParts";
 import { useReportDirty, type ReportDirty } from "./useDirtyParts";
+
+const API_KEY = {
+  title: "凭证",
+  name: "API Key",
+  replacing: "输入新 Key 以更换（不会回显旧 Key）",
+  save: "保存 Key",
+  replace: "更换 Key",
+  remove: "删除 Key",
+  warning: "删除后相关生成任务将不可用。",
+};
 
 const localTime = (time: string) => new Date(time).toLocaleString();
 
@@ -53,25 +56,16 @@ interface ProviderCardProps {
 }
 
 export function ProviderCard({ provider, onDirty }: ProviderCardProps) {
-  const { provider_key, display_name, adapter, has_api_key } = provider;
+  const { provider_key, adapter, has_api_key } = provider;
   const storedUrl = provider.api_base_url ?? "";
   const [url, setUrl] = useState(storedUrl);
-  const { secret, setSecret, forgetSecret } = useSecret();
+  const key = useSecret();
+  const { secret, forgetSecret } = key;
   const capabilities = useCapabilities(provider);
   useReportDirty(provider_key, url !== storedUrl || secret !== "" || capabilities.isDirty, onDirty);
 
   const saving = useAction(providerWrite, {
     done: "已保存 Provider 设置",
-    failed,
-    onDone: forgetSecret,
-  });
-  const replacing = useAction(credentialWrite, {
-    done: "API Key 已更换",
-    failed,
-    onDone: forgetSecret,
-  });
-  const deletion = useAction(credentialDeletion, {
-    done: "API Key 已删除",
     failed,
     onDone: forgetSecret,
   });
@@ -98,13 +92,6 @@ export function ProviderCard({ provider, onDirty }: ProviderCardProps) {
       ...(has_api_key && { confirm_base_url_change: true }),
     });
   };
-  const saveKey = (event: FormEvent) => {
-    event.preventDefault();
-    replacing.run({ provider_key, api_key: secret });
-  };
-  const deleteKey = () =>
-    window.confirm(`确认删除 ${display_name} 的 API Key？删除后相关生成任务将不可用。`) &&
-    deletion.run(provider_key);
 
   return (
     <Card>
@@ -121,53 +108,23 @@ export function ProviderCard({ provider, onDirty }: ProviderCardProps) {
           onDone={forgetSecret}
         />
         <form onSubmit={saveUrl} className="flex items-end gap-2.5">
-          <Field label={urlLabel(provider)} className="flex-1">
-            <Input autoComplete="off" value={url} onChange={({ target }) => setUrl(target.value)} />
-          </Field>
+          <TextField label={urlLabel(provider)} className="flex-1" value={url} onText={setUrl} />
           <Button type="submit" variant="outline" busy={saving.busy} disabled={url === storedUrl}>
             保存 URL
           </Button>
         </form>
-        <form onSubmit={saveKey} className="space-y-2">
-          <p className="flex items-center justify-between gap-3 text-sm font-medium">
-            凭证
-            <CredentialBadge {...provider} />
-          </p>
-          <div className="flex flex-wrap gap-2.5">
-            <Input
-              type="password"
-              autoComplete="new-password"
-              aria-label={`API Key：${provider_key}`}
-              className="min-w-52 flex-1"
-              placeholder={has_api_key ? "输入新 Key 以更换（不会回显旧 Key）" : "输入 API Key"}
-              value={secret}
-              onChange={({ target }) => setSecret(target.value)}
-            />
-            <Button type="submit" variant="outline" busy={replacing.busy} disabled={!secret.trim()}>
-              {has_api_key ? "更换 Key" : "保存 Key"}
+        <CredentialForm
+          provider={provider}
+          texts={API_KEY}
+          {...key}
+          onDone={forgetSecret}
+          actions={
+            <Button variant="outline" busy={test.busy} onClick={() => test.run({ provider_key })}>
+              {test.busy ? "测试中…" : "测试连接"}
             </Button>
-            {has_api_key && (
-              <>
-                <Button
-                  variant="outline"
-                  busy={test.busy}
-                  onClick={() => test.run({ provider_key })}
-                >
-                  {test.busy ? "测试中…" : "测试连接"}
-                </Button>
-                <Button
-                  variant="outline"
-                  className="text-destructive"
-                  busy={deletion.busy}
-                  onClick={deleteKey}
-                >
-                  删除 Key
-                </Button>
-              </>
-            )}
-          </div>
-          <p className="text-xs text-muted-foreground">{verificationText(provider)}</p>
-        </form>
+          }
+          note={verificationText(provider)}
+        />
         <CapabilityChoice
           label="能力（capability replace-set -- 保存会整体替换，不是增量勾选）"
           capabilities={capabilities}

@@ -1,5 +1,6 @@
 import type { FormEvent } from "react";
 import { Link } from "react-router";
+import { TextField } from "@/admin/kit/TextField";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
@@ -105,21 +106,17 @@ export function TaskModelForm(props: TaskModelFormProps) {
           }
         />
       </Field>
-      <Field label="Model">
-        <Input
-          autoComplete="off"
-          placeholder="模型名称"
-          value={model.model ?? ""}
-          onChange={({ target }) => onChange({ model: target.value })}
-        />
-      </Field>
-      <Field label="Endpoint type">
-        <Input
-          autoComplete="off"
-          value={model.endpoint_type || "chat_completions"}
-          onChange={({ target }) => onChange({ endpoint_type: target.value })}
-        />
-      </Field>
+      <TextField
+        label="Model"
+        placeholder="模型名称"
+        value={model.model ?? ""}
+        onText={(text) => onChange({ model: text })}
+      />
+      <TextField
+        label="Endpoint type"
+        value={model.endpoint_type || "chat_completions"}
+        onText={(text) => onChange({ endpoint_type: text })}
+      />
       <Field label="结构化输出 transport">
         <Select
           options={OUTPUT_MODES}

@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
@@ -113,14 +113,12 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
           onChange={({ target }) => setTexts({ ...texts, user: target.value })}
         />
       </Field>
-      <Field label="变更说明（必填）">
-        <Input
-          autoComplete="off"
-          placeholder="说明为何修改或回滚"
-          value={note}
-          onChange={({ target }) => setNote(target.value)}
-        />
-      </Field>
+      <TextField
+        label="变更说明（必填）"
+        placeholder="说明为何修改或回滚"
+        value={note}
+        onText={setNote}
+      />
       <div className="flex flex-wrap items-center gap-2 text-sm">
         正式变量
         {(task.required_prompt_variables ?? []).map((name) => (

@@ -1,9 +1,8 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { voiceProfileWrite } from "../api/ttsRouting";
 import { PinnedProviderField, SpeedField, VoiceField, type VoiceProvider } from "./ProfileFields";
@@ -48,16 +47,14 @@ export function NewVoiceProfileForm({ taken, voiceProviders }: NewVoiceProfileFo
     <form onSubmit={create} className="space-y-3 rounded-xl border border-dashed border-input p-4">
       <SectionHead title="新建声音档案" />
       <div className="grid gap-3 md:grid-cols-3">
-        <Field label="标识">
-          <Input
-            autoComplete="off"
-            maxLength={61}
-            className="font-mono"
-            placeholder="dialogue_male_us"
-            value={form.profile_key}
-            onChange={({ target }) => change({ profile_key: target.value })}
-          />
-        </Field>
+        <TextField
+          label="标识"
+          maxLength={61}
+          isCode
+          placeholder="dialogue_male_us"
+          value={form.profile_key}
+          onText={(text) => change({ profile_key: text })}
+        />
         <SpeedField value={form.speed} onChange={(speed) => change({ speed })} />
         <PinnedProviderField
           none="不钉住"

@@ -1,6 +1,5 @@
+import { TextField } from "@/admin/kit/TextField";
 import { Button } from "@/ui/Button";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import type { VoiceProfileFields } from "../api/ttsRouting";
 import { PinnedProviderField, SpeedField, VoiceField, type VoiceProvider } from "./ProfileFields";
 import { providerLabel } from "./routes";
@@ -28,15 +27,13 @@ export function VoiceProfileRow(props: VoiceProfileRowProps) {
       <p className="font-mono font-semibold">{profile_key}</p>
       <div className="grid gap-3 md:grid-cols-3">
         <SpeedField value={speed} onChange={(typed) => change({ speed: typed })} />
-        <Field label="Generation Version">
-          <Input
-            autoComplete="off"
-            maxLength={40}
-            title="音频缓存身份的一部分。音色/语速/钉住供应商变更时保存会自动 +1；手动填一个新值可强制全量换代（或保持旧值以按住不换）。"
-            value={generation_version ?? ""}
-            onChange={({ target }) => change({ generation_version: target.value })}
-          />
-        </Field>
+        <TextField
+          label="Generation Version"
+          maxLength={40}
+          title="音频缓存身份的一部分。音色/语速/钉住供应商变更时保存会自动 +1；手动填一个新值可强制全量换代（或保持旧值以按住不换）。"
+          value={generation_version ?? ""}
+          onText={(text) => change({ generation_version: text })}
+        />
         <PinnedProviderField
           none="不钉住（跟随链路）"
           value={pinned_provider ?? ""}

@@ -1,9 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
-import { Plus } from "lucide-react";
 import { useState } from "react";
+import { AddButton } from "@/admin/kit/AddButton";
 import { errorFirst } from "@/admin/kit/errorText";
 import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
@@ -21,14 +20,9 @@ export default function AdminPaymentProvidersPage() {
           title="Payment Provider 管理"
           description="统一管理支付凭据、环境、默认路由和独立 Webhook Endpoint。完整 Secret 永不返回浏览器。"
           actions={
-            <Button
-              variant={isAdding ? "outline" : "default"}
-              aria-expanded={isAdding}
-              onClick={() => setAdding(!isAdding)}
-            >
-              <Plus aria-hidden />
+            <AddButton isOpen={isAdding} onToggle={setAdding}>
               新增 Provider
-            </Button>
+            </AddButton>
           }
         >
           <div className="space-y-5">

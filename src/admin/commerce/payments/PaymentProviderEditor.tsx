@@ -1,11 +1,11 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { paymentProviderWrite, type PaymentProviderRecord } from "../api/paymentProviders";
@@ -54,15 +54,13 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
     placeholder: string,
     disabled = false,
   ) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        placeholder={placeholder}
-        disabled={disabled}
-        value={form[field]}
-        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      placeholder={placeholder}
+      disabled={disabled}
+      value={form[field]}
+      onText={(text) => setForm({ ...form, [field]: text })}
+    />
   );
   const isComplete =
     form.provider_key && form.display_name && form.publishable_key && (provider || secret);

@@ -1,11 +1,10 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { deployment } from "@/platform/deployment";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import {
   webhookWrite,
   type PaymentProviderRecord,
@@ -47,13 +46,11 @@ export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEnd
     });
   };
   const input = (field: "name" | "endpoint_path" | "endpoint_url", label: string) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        value={form[field]}
-        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      value={form[field]}
+      onText={(text) => setForm({ ...form, [field]: text })}
+    />
   );
   return (
     <form onSubmit={save} className="space-y-4 rounded-xl border border-dashed border-input p-4">

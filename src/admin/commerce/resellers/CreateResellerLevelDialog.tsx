@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
@@ -50,22 +51,18 @@ export function CreateResellerLevelDialog({ onClose }: { onClose: () => void }) 
       }
     >
       <div className="space-y-4">
-        <Field label="level_code（snake_case）">
-          <Input
-            autoComplete="off"
-            placeholder="gold"
-            value={form.code}
-            onChange={({ target }) => setForm({ ...form, code: target.value })}
-          />
-        </Field>
-        <Field label="级别名称">
-          <Input
-            autoComplete="off"
-            placeholder="金牌代理"
-            value={form.name}
-            onChange={({ target }) => setForm({ ...form, name: target.value })}
-          />
-        </Field>
+        <TextField
+          label="level_code（snake_case）"
+          placeholder="gold"
+          value={form.code}
+          onText={(text) => setForm({ ...form, code: text })}
+        />
+        <TextField
+          label="级别名称"
+          placeholder="金牌代理"
+          value={form.name}
+          onText={(text) => setForm({ ...form, name: text })}
+        />
         <Field label="排序">
           <Input
             type="number"

@@ -1,12 +1,11 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { formatUsdCents, parseDollarsToCents } from "@/site/api/money";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { resellerTopUp, type ResellerAccount } from "../api/resellers";
 
 interface ManualTopUpDialogProps {
@@ -43,17 +42,13 @@ export function ManualTopUpDialog({ reseller, onClose }: ManualTopUpDialogProps)
       }
     >
       <div className="space-y-4">
-        <Field label="充值金额（美元）">
-          <Input
-            inputMode="decimal"
-            autoComplete="off"
-            value={dollars}
-            onChange={({ target }) => setDollars(target.value)}
-          />
-        </Field>
-        <Field label="备注（必填，例如线下转账凭证号）">
-          <Input autoComplete="off" value={note} onChange={({ target }) => setNote(target.value)} />
-        </Field>
+        <TextField
+          label="充值金额（美元）"
+          inputMode="decimal"
+          value={dollars}
+          onText={setDollars}
+        />
+        <TextField label="备注（必填，例如线下转账凭证号）" value={note} onText={setNote} />
       </div>
     </Dialog>
   );

@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
 import { resellerPromotion, type ResellerLevel } from "../api/resellers";
 
@@ -37,14 +37,12 @@ export function PromoteResellerDialog({ open, onClose, levels }: PromoteReseller
       note: form.note.trim() || null,
     });
   const input = (field: keyof typeof EMPTY, label: string, type = "text") => (
-    <Field label={label}>
-      <Input
-        type={type}
-        autoComplete="off"
-        value={form[field]}
-        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      type={type}
+      value={form[field]}
+      onText={(text) => setForm({ ...form, [field]: text })}
+    />
   );
   return (
     <Dialog

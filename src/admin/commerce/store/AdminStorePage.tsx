@@ -1,5 +1,5 @@
-import { Plus } from "lucide-react";
 import { useState } from "react";
+import { AddButton } from "@/admin/kit/AddButton";
 import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -32,14 +32,9 @@ export default function AdminStorePage() {
           <Button variant="outline" busy={sweep.busy} onClick={() => sweep.run()}>
             执行卡券过期扫描
           </Button>
-          <Button
-            variant={isCreating ? "outline" : "default"}
-            aria-expanded={isCreating}
-            onClick={() => setCreating(!isCreating)}
-          >
-            <Plus aria-hidden />
+          <AddButton isOpen={isCreating} onToggle={setCreating}>
             新建商品
-          </Button>
+          </AddButton>
         </>
       }
     >

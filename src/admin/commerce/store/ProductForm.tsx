@@ -1,11 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { messageFirst } from "@/admin/kit/errorText";
+import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { pointTypesQuery } from "@/admin/members/api/points";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
 import {
   productCreation,
@@ -41,15 +41,13 @@ export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
       void say("error", (error as Error).message);
     }
   };
-  const input = (field: keyof ProductDraft, label: string, readOnly = false) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        readOnly={readOnly}
-        value={value[field]}
-        onChange={({ target }) => onChange({ [field]: target.value })}
-      />
-    </Field>
+  const input = (field: keyof ProductDraft, label: string, more?: Partial<TextFieldProps>) => (
+    <TextField
+      label={label}
+      value={value[field]}
+      onText={(text) => onChange({ [field]: text })}
+      {...more}
+    />
   );
   const { membership_tiers = [], stripe_products = [] } = data ?? {};
 
@@ -81,7 +79,7 @@ export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
               onValueChange={(tier_code) => onChange({ tier_code, stripe_plan_code: "" })}
             />
           </Field>
-          {input("duration_days", "权益时长（天）", true)}
+          {input("duration_days", "权益时长（天）", { readOnly: true })}
           <Field label="绑定 Stripe 一次性商品">
             <Select
               options={[

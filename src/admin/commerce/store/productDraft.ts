@@ -1,4 +1,4 @@
-import { readNumber } from "@/admin/kit/readNumber";
+import { readNumber, readOptionalNumber } from "@/admin/kit/readNumber";
 import type { BenefitConfig, StripeOneTimeProduct } from "../api/entitlements";
 import { isMembershipType } from "./storeLabels";
 
@@ -38,10 +38,6 @@ export const bindingChange = (product: StripeOneTimeProduct | undefined): Partia
 /** What is sent for a form. Throws what is wrong with it. */
 export function readProductDraft(draft: ProductDraft) {
   const isMembership = isMembershipType(draft.product_type);
-  const stock = draft.stock_total.trim();
-  const stock_total = readNumber(stock);
-  // Sent as null it would be stock without an end.
-  if (stock && stock_total === null) throw new Error("请输入数字");
   const benefit_config: BenefitConfig = isMembership
     ? {
         type: "membership",
@@ -58,7 +54,7 @@ export function readProductDraft(draft: ProductDraft) {
       benefit_config,
       stripe_plan_code: (isMembership && draft.stripe_plan_code) || null,
       claim_validity_days: readNumber(draft.claim_validity_days) || 90,
-      stock_total,
+      stock_total: readOptionalNumber(draft.stock_total),
     },
     price: amount ? { point_type_code: draft.point_type_code, amount } : null,
   };

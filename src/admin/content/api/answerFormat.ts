@@ -1,20 +1,7 @@
+import { SENSE_EDITOR_POS_OPTIONS } from "@/words/api/senseRows";
+
 /** The parts of speech that an answer line may name. */
-export const WORD_SENSE_POS_KEYS = [
-  "n",
-  "v",
-  "adj",
-  "adv",
-  "pron",
-  "prep",
-  "conj",
-  "interj",
-  "art",
-  "aux",
-  "det",
-  "num",
-  "phr",
-  "other",
-] as const;
+export const WORD_SENSE_POS_KEYS = SENSE_EDITOR_POS_OPTIONS;
 
 export const POS_KEYS_TEXT = WORD_SENSE_POS_KEYS.join("/");
 

@@ -1,12 +1,12 @@
-import type { ComponentProps, FormEvent } from "react";
+import type { FormEvent } from "react";
 import { messageThenError } from "@/admin/kit/errorText";
+import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
@@ -76,11 +76,14 @@ export function PlanForm({ entry, onChange, disabled, onCreated }: PlanFormProps
   const input = (
     field: keyof Omit<PlanDraft, "enabled">,
     label: string,
-    more: ComponentProps<typeof Input> = {},
+    more?: Partial<TextFieldProps>,
   ) => (
-    <Field label={label}>
-      <Input autoComplete="off" {...text(field)} {...more} />
-    </Field>
+    <TextField
+      label={label}
+      value={draft[field]}
+      onText={(text) => change({ [field]: text })}
+      {...more}
+    />
   );
   const choice = (
     field: "plan_type" | "schedule_type" | "generator_type",
@@ -106,28 +109,21 @@ export function PlanForm({ entry, onChange, disabled, onCreated }: PlanFormProps
           <div className="grid gap-4 md:grid-cols-2">
             {input("name", "Plan Name", {
               placeholder: "Product announcement",
-              onChange: ({ target }) =>
-                change({
-                  name: target.value,
-                  ...(!isKeyTyped && { plan_key: slugifyPlanKey(target.value) }),
-                }),
+              onText: (name) =>
+                change({ name, ...(!isKeyTyped && { plan_key: slugifyPlanKey(name) }) }),
             })}
-            <Field
+            <TextField
               label="Plan Key（系统标识）"
               hint="自动从 Plan Name 生成；只能用小写字母、数字和下划线，且必须以小写字母开头。"
-            >
-              <Input
-                autoComplete="off"
-                placeholder="new_member_gift_code"
-                value={draft.plan_key}
-                onChange={({ target }) =>
-                  onChange({
-                    draft: { ...draft, plan_key: target.value.toLowerCase() },
-                    isKeyTyped: true,
-                  })
-                }
-              />
-            </Field>
+              placeholder="new_member_gift_code"
+              value={draft.plan_key}
+              onText={(text) =>
+                onChange({
+                  draft: { ...draft, plan_key: text.toLowerCase() },
+                  isKeyTyped: true,
+                })
+              }
+            />
             {choice("plan_type", "Plan Type", PLAN_TYPES)}
             {input("template_key", "Template Key（已有模板）", {
               placeholder: "registration_membership_gift",

@@ -1,13 +1,12 @@
 import { CircleCheck, CircleX } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { inBrackets } from "../inBrackets";
 import { providerSwitch, providerTest, type EmailProvider } from "../api/adminEmail";
@@ -27,15 +26,14 @@ function TestSend({ provider_key }: EmailProvider) {
   return (
     <form onSubmit={send} className="rounded-lg bg-muted/50 p-4">
       <div className="flex items-end gap-2.5">
-        <Field label="Test Send 收件地址" className="flex-1">
-          <Input
-            type="email"
-            autoComplete="off"
-            placeholder="admin@example.com"
-            value={address}
-            onChange={({ target }) => setAddress(target.value)}
-          />
-        </Field>
+        <TextField
+          label="Test Send 收件地址"
+          className="flex-1"
+          type="email"
+          placeholder="admin@example.com"
+          value={address}
+          onText={setAddress}
+        />
         <Button type="submit" variant="outline" busy={test.busy} disabled={!address.trim()}>
           Test Send
         </Button>

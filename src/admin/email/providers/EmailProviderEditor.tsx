@@ -1,12 +1,12 @@
-import { useState, type ComponentProps, type FormEvent } from "react";
+import { useState, type FormEvent } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
+import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import {
@@ -61,16 +61,14 @@ export function EmailProviderEditor({ provider, onClose }: EmailProviderEditorPr
   const input = (
     field: keyof Omit<ProviderForm, "enabled">,
     label: string,
-    props: ComponentProps<typeof Input> = {},
+    more?: Partial<TextFieldProps>,
   ) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        {...props}
-        value={form[field]}
-        onChange={({ target }) => setForm({ ...form, [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      value={form[field]}
+      onText={(text) => setForm({ ...form, [field]: text })}
+      {...more}
+    />
   );
   const isComplete = form.provider_key && form.display_name && form.sender_email;
 

@@ -1,9 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
-import { Plus } from "lucide-react";
 import { useState } from "react";
+import { AddButton } from "@/admin/kit/AddButton";
 import { messageFirst } from "@/admin/kit/errorText";
 import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
@@ -46,14 +45,9 @@ export function ProvidersView() {
             title="Email Provider 管理"
             description="统一管理邮件发送 Provider。API Key 只写入服务端，列表和响应永不返回完整凭证。"
             actions={
-              <Button
-                variant={isAdding ? "outline" : "default"}
-                aria-expanded={isAdding}
-                onClick={() => setAdding(!isAdding)}
-              >
-                <Plus aria-hidden />
+              <AddButton isOpen={isAdding} onToggle={setAdding}>
                 新增 Provider
-              </Button>
+              </AddButton>
             }
           />
           <SendingStatus status={status} />

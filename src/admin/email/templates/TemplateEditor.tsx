@@ -1,6 +1,7 @@
-import { useState, type ComponentProps, type FormEvent } from "react";
+import { useState, type FormEvent } from "react";
 import { messageThenError } from "@/admin/kit/errorText";
 import { SandboxedHtml } from "@/admin/kit/SandboxedHtml";
+import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -8,7 +9,6 @@ import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Textarea } from "@/ui/Textarea";
 import {
@@ -91,18 +91,17 @@ export function TemplateEditor(props: TemplateEditorProps) {
     return prepared && test.run({ ...prepared, recipient_email });
   };
 
-  const text = (field: keyof Omit<TemplateForm, "enabled">) => ({
-    value: form[field],
-    onChange: ({ target }: { target: { value: string } }) => onChange({ [field]: target.value }),
-  });
   const input = (
     field: keyof Omit<TemplateForm, "enabled">,
     label: string,
-    more: ComponentProps<typeof Input> = {},
+    more?: Partial<TextFieldProps>,
   ) => (
-    <Field label={label}>
-      <Input autoComplete="off" {...more} {...text(field)} />
-    </Field>
+    <TextField
+      label={label}
+      value={form[field]}
+      onText={(text) => onChange({ [field]: text })}
+      {...more}
+    />
   );
   const source = (field: keyof Omit<TemplateForm, "enabled">, label: string, example: string) => (
     <Field label={label}>
@@ -111,7 +110,8 @@ export function TemplateEditor(props: TemplateEditorProps) {
         spellCheck={false}
         className="font-mono text-sm"
         placeholder={example}
-        {...text(field)}
+        value={form[field]}
+        onChange={({ target }) => onChange({ [field]: target.value })}
       />
     </Field>
   );

@@ -1,18 +1,17 @@
 import { useQuery } from "@tanstack/react-query";
-import { Plus } from "lucide-react";
 import { useState } from "react";
+import { AddButton } from "@/admin/kit/AddButton";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { InlineEditCell } from "@/admin/kit/InlineEditCell";
-import { readNumber } from "@/admin/kit/readNumber";
+import { readOptionalNumber } from "@/admin/kit/readNumber";
+import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { TogglePill } from "@/admin/kit/TogglePill";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { Select } from "@/ui/Select";
@@ -98,14 +97,6 @@ const EMPTY_FORM = {
   observation_days: "",
 };
 
-/** Null when it is empty; throws for what is no number, which would be sent as "no limit". */
-function optionalNumber(typed: string): number | null {
-  if (!typed.trim()) return null;
-  const value = readNumber(typed);
-  if (value === null) throw new Error("请输入数字");
-  return value;
-}
-
 export default function AdminPointRulesPage() {
   const [isOpen, setOpen] = useState(false);
   const form = useDraft(EMPTY_FORM);
@@ -126,22 +117,20 @@ export default function AdminPointRulesPage() {
         ...value,
         rule_code: value.rule_code.trim(),
         amount: value.amount.trim(),
-        daily_limit: optionalNumber(value.daily_limit),
-        observation_days: optionalNumber(value.observation_days),
+        daily_limit: readOptionalNumber(value.daily_limit),
+        observation_days: readOptionalNumber(value.observation_days),
       });
     } catch (error) {
       void say("error", (error as Error).message);
     }
   };
-  const input = (field: keyof typeof EMPTY_FORM, label: string, className?: string) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        className={className}
-        value={value[field]}
-        onChange={({ target }) => form.change({ [field]: target.value })}
-      />
-    </Field>
+  const input = (field: keyof typeof EMPTY_FORM, label: string, more?: Partial<TextFieldProps>) => (
+    <TextField
+      label={label}
+      value={value[field]}
+      onText={(text) => form.change({ [field]: text })}
+      {...more}
+    />
   );
 
   return (
@@ -150,14 +139,9 @@ export default function AdminPointRulesPage() {
       title="奖励规则管理"
       description="业务模块只触发奖励事件；积分类型、数量、有效期与次数限制全部在这里配置，代码不硬编码数值。"
       actions={
-        <Button
-          variant={isOpen ? "outline" : "default"}
-          aria-expanded={isOpen}
-          onClick={() => setOpen(!isOpen)}
-        >
-          <Plus aria-hidden />
+        <AddButton isOpen={isOpen} onToggle={setOpen}>
           新建规则
-        </Button>
+        </AddButton>
       }
     >
       {isOpen && (
@@ -166,7 +150,7 @@ export default function AdminPointRulesPage() {
           disabled={!value.rule_code.trim() || !value.point_type_code || !value.amount.trim()}
           onCreate={create}
         >
-          {input("rule_code", "规则编码（snake_case）", "font-mono")}
+          {input("rule_code", "规则编码（snake_case）", { isCode: true })}
           <Field label="事件类型">
             <Select
               options={REWARD_EVENT_TYPES}

@@ -1,18 +1,16 @@
 import { useQuery } from "@tanstack/react-query";
-import { Plus } from "lucide-react";
 import { useState } from "react";
+import { AddButton } from "@/admin/kit/AddButton";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { InlineEditCell } from "@/admin/kit/InlineEditCell";
-import { readNumber } from "@/admin/kit/readNumber";
+import { readNumber, readOptionalNumber } from "@/admin/kit/readNumber";
+import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { TogglePill } from "@/admin/kit/TogglePill";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { useDraft } from "@/ui/useDraft";
@@ -129,27 +127,25 @@ export default function AdminPointTypesPage() {
   const { value } = form;
 
   const create = () => {
-    const validity = value.default_validity_days.trim();
-    const days = readNumber(validity);
-    // Sent as null it would be a permanent currency.
-    if (validity && days === null) return say("error", "请输入数字");
-    return creation.run({
-      type_code: value.type_code.trim(),
-      type_name: value.type_name.trim(),
-      description: value.description.trim() || null,
-      default_validity_days: days,
-      spend_priority: readNumber(value.spend_priority) ?? 0,
-    });
+    try {
+      creation.run({
+        type_code: value.type_code.trim(),
+        type_name: value.type_name.trim(),
+        description: value.description.trim() || null,
+        default_validity_days: readOptionalNumber(value.default_validity_days),
+        spend_priority: readNumber(value.spend_priority) ?? 0,
+      });
+    } catch (error) {
+      void say("error", (error as Error).message);
+    }
   };
-  const input = (field: keyof typeof EMPTY_FORM, label: string, className?: string) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        className={className}
-        value={value[field]}
-        onChange={({ target }) => form.change({ [field]: target.value })}
-      />
-    </Field>
+  const input = (field: keyof typeof EMPTY_FORM, label: string, more?: Partial<TextFieldProps>) => (
+    <TextField
+      label={label}
+      value={value[field]}
+      onText={(text) => form.change({ [field]: text })}
+      {...more}
+    />
   );
 
   return (
@@ -158,23 +154,18 @@ export default function AdminPointTypesPage() {
       title="积分类型管理"
       description="有效期与上限只影响之后新发放的批次；已有流水的类型只能停用，不能删除。"
       actions={
-        <Button
-          variant={isOpen ? "outline" : "default"}
-          aria-expanded={isOpen}
-          onClick={() => setOpen(!isOpen)}
-        >
-          <Plus aria-hidden />
+        <AddButton isOpen={isOpen} onToggle={setOpen}>
           新建类型
-        </Button>
+        </AddButton>
       }
     >
       {isOpen && (
         <CreatePanel
           busy={creation.busy}
           disabled={!value.type_code.trim() || !value.type_name.trim()}
-          onCreate={() => void create()}
+          onCreate={create}
         >
-          {input("type_code", "编码（snake_case）", "font-mono")}
+          {input("type_code", "编码（snake_case）", { isCode: true })}
           {input("type_name", "名称")}
           {input("description", "说明（可选）")}
           {input("default_validity_days", "默认有效期天数（空=永久）")}

@@ -2,10 +2,10 @@ import { useQuery } from "@tanstack/react-query";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { messageFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
+import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
 import { pointAdjustmentWrite, pointTypesQuery, type PointAdjustment } from "../api/points";
 
@@ -64,13 +64,7 @@ export function PointAdjustmentForm({ email, value, onChange }: PointAdjustmentF
     });
   };
   const input = (field: keyof AdjustmentDraft, label: string) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        value={value[field]}
-        onChange={({ target }) => onChange({ [field]: target.value })}
-      />
-    </Field>
+    <TextField label={label} value={value[field]} onText={(text) => onChange({ [field]: text })} />
   );
 
   return (

@@ -1,4 +1,5 @@
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -70,13 +71,11 @@ export function CreateUserDialog({ open, onOpenChange, user }: CreateUserDialogP
             onChange={({ target }) => change({ password: target.value })}
           />
         </Field>
-        <Field label="姓名">
-          <Input
-            autoComplete="off"
-            value={value.full_name}
-            onChange={({ target }) => change({ full_name: target.value })}
-          />
-        </Field>
+        <TextField
+          label="姓名"
+          value={value.full_name}
+          onText={(text) => change({ full_name: text })}
+        />
         <div className="grid grid-cols-2 gap-4">
           <Field label="角色">
             <Select options={ROLES} value={value.role} onValueChange={(role) => change({ role })} />

@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { messageFirst } from "@/admin/kit/errorText";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { SettingSwitchRow } from "@/admin/kit/SettingSwitchRow";
+import { TextField } from "@/admin/kit/TextField";
 import { isGoogleTagLoaded } from "@/api/googleTag";
 import {
   marketingTrackingSettingsQuery,
@@ -11,8 +12,6 @@ import {
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { useDraft } from "@/ui/useDraft";
@@ -86,22 +85,20 @@ function SettingsForm({ reply }: { reply: MarketingTrackingReply }) {
               })
             }
           />
-          <Field label="Google Ads Tag ID" hint="格式：AW-数字">
-            <Input
-              autoComplete="off"
-              placeholder="AW-<ACCOUNT_ID>"
-              value={value.google_ads_tag_id}
-              onChange={({ target }) => change({ google_ads_tag_id: target.value.toUpperCase() })}
-            />
-          </Field>
-          <Field label="GA4 Measurement ID" hint="格式：G-字母或数字">
-            <Input
-              autoComplete="off"
-              placeholder="G-<MEASUREMENT_ID>"
-              value={value.ga4_measurement_id}
-              onChange={({ target }) => change({ ga4_measurement_id: target.value.toUpperCase() })}
-            />
-          </Field>
+          <TextField
+            label="Google Ads Tag ID"
+            hint="格式：AW-数字"
+            placeholder="AW-<ACCOUNT_ID>"
+            value={value.google_ads_tag_id}
+            onText={(text) => change({ google_ads_tag_id: text.toUpperCase() })}
+          />
+          <TextField
+            label="GA4 Measurement ID"
+            hint="格式：G-字母或数字"
+            placeholder="G-<MEASUREMENT_ID>"
+            value={value.ga4_measurement_id}
+            onText={(text) => change({ ga4_measurement_id: text.toUpperCase() })}
+          />
           <SettingSwitchRow
             label="本地调试模式"
             description="允许在 localhost 等非正式域名加载 Google Tag。正常生产使用时应关闭。"
@@ -120,17 +117,13 @@ function SettingsForm({ reply }: { reply: MarketingTrackingReply }) {
             disabled={!value.google_tag_enabled}
             onCheckedChange={(paid_conversion_enabled) => change({ paid_conversion_enabled })}
           />
-          <Field
+          <TextField
             label="转化事件名称"
             hint="最多 40 个字符；只能使用字母、数字和下划线，且必须以字母开头。"
-          >
-            <Input
-              autoComplete="off"
-              placeholder="ads_conversion_Subscribe_1"
-              value={value.paid_conversion_event_name}
-              onChange={({ target }) => change({ paid_conversion_event_name: target.value })}
-            />
-          </Field>
+            placeholder="ads_conversion_Subscribe_1"
+            value={value.paid_conversion_event_name}
+            onText={(text) => change({ paid_conversion_event_name: text })}
+          />
         </SettingsCard>
         <SettingsCard title="安全边界">
           <ul className="list-disc space-y-1 pl-5 text-sm">

@@ -1,9 +1,9 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
-import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { takeRating, type SpeechLabGeneration } from "../api/speechLab";
 import { typedNumber } from "./route";
@@ -70,16 +70,13 @@ export function SpeechLabRatingForm({ generationId, rated, onRated }: SpeechLabR
     <form onSubmit={rate} className="space-y-4">
       <div className="grid grid-cols-2 gap-3 md:grid-cols-3 lg:grid-cols-6">
         {SPEECH_LAB_RATING_CRITERIA.map(({ key, label, maximum }) => (
-          <Field key={key} label={`${label} 0-${maximum}`}>
-            <Input
-              inputMode="decimal"
-              autoComplete="off"
-              value={form.scores[key] ?? ""}
-              onChange={({ target }) =>
-                setForm({ ...form, scores: { ...form.scores, [key]: target.value } })
-              }
-            />
-          </Field>
+          <TextField
+            key={key}
+            label={`${label} 0-${maximum}`}
+            inputMode="decimal"
+            value={form.scores[key] ?? ""}
+            onText={(text) => setForm({ ...form, scores: { ...form.scores, [key]: text } })}
+          />
         ))}
       </div>
       <div className="flex flex-wrap gap-x-6 gap-y-2">

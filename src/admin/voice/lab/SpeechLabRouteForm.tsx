@@ -1,5 +1,6 @@
 import { Plus } from "lucide-react";
 import { useMemo } from "react";
+import { TextField } from "@/admin/kit/TextField";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
@@ -79,15 +80,13 @@ export function SpeechLabRouteForm(props: SpeechLabRouteFormProps) {
     </Field>
   );
   const text = (field: "speed" | "takes" | "style_degree", label: string, placeholder = "") => (
-    <Field label={label}>
-      <Input
-        inputMode="decimal"
-        autoComplete="off"
-        placeholder={placeholder}
-        value={route[field]}
-        onChange={({ target }) => onChange({ [field]: target.value })}
-      />
-    </Field>
+    <TextField
+      label={label}
+      inputMode="decimal"
+      placeholder={placeholder}
+      value={route[field]}
+      onText={(text) => onChange({ [field]: text })}
+    />
   );
   const profileNumber = (field: keyof DeliveryProfile, label: string) => (
     <Field label={label}>

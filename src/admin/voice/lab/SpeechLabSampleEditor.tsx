@@ -1,10 +1,10 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
 import {
@@ -66,13 +66,7 @@ export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditor
   const set = (field: keyof SampleFields) => (value: string) =>
     setForm({ ...form, [field]: value });
   const input = (field: keyof SampleFields, label: string) => (
-    <Field label={label}>
-      <Input
-        autoComplete="off"
-        value={form[field]}
-        onChange={({ target }) => set(field)(target.value)}
-      />
-    </Field>
+    <TextField label={label} value={form[field]} onText={set(field)} />
   );
   const choice = (field: "delivery_intent" | "emotion", options: typeof EMOTIONS) => (
     <Field label={field}>

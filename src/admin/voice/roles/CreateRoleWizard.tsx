@@ -1,11 +1,10 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
-import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { RadioGroup } from "@/ui/RadioGroup";
 import { SectionHead } from "@/ui/SectionHead";
 import { roleCreation, type VoiceRoleMode } from "../api/voiceRoles";
@@ -80,25 +79,19 @@ export function CreateRoleWizard({ modes, onCancel, onCreated }: CreateRoleWizar
             </>
           ) : (
             <>
-              <Field label="角色名称（用户可见）">
-                <Input
-                  autoComplete="off"
-                  placeholder="日常陪练"
-                  value={displayName}
-                  onChange={({ target }) => setDisplayName(target.value)}
-                />
-              </Field>
-              <Field
+              <TextField
+                label="角色名称（用户可见）"
+                placeholder="日常陪练"
+                value={displayName}
+                onText={setDisplayName}
+              />
+              <TextField
                 label="角色标识（永久，仅内部使用）"
                 hint="小写字母、数字与下划线。建后不可改，代码与数据都靠它引用这个角色。"
-              >
-                <Input
-                  autoComplete="off"
-                  placeholder="daily_partner"
-                  value={profileKey}
-                  onChange={({ target }) => setProfileKey(target.value)}
-                />
-              </Field>
+                placeholder="daily_partner"
+                value={profileKey}
+                onText={setProfileKey}
+              />
               <div className="flex justify-end gap-2.5">
                 <Button variant="outline" onClick={() => setStep(1)}>
                   上一步

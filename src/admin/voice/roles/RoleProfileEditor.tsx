@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -133,30 +134,24 @@ function RoleFields({ profileId, role, isRunnable }: RoleSectionProps & { isRunn
       <CardContent>
         <form onSubmit={save} className="space-y-4">
           <SectionHead title="角色信息" />
-          <Field label="名称（用户可见）">
-            <Input
-              autoComplete="off"
-              value={form.displayName}
-              onChange={({ target }) => setForm({ ...form, displayName: target.value })}
-            />
-          </Field>
+          <TextField
+            label="名称（用户可见）"
+            value={form.displayName}
+            onText={(text) => setForm({ ...form, displayName: text })}
+          />
           <Field label="简介">
             <Textarea
               value={form.description}
               onChange={({ target }) => setForm({ ...form, description: target.value })}
             />
           </Field>
-          <Field
+          <TextField
             label="persona_key（同一人格）"
             hint="小写字母、数字与下划线。让两个 profile（例如一个外教模式 + 一个老外聊天）填同一个 persona_key，就是把它们标记成同一个人格：跨模式共享 persona 记忆，且启动页会把它们合并成一张卡片、按模式出徽章。同一 persona_key 下不能有两个同模式的角色（无法区分该记哪一个的记忆），保存时会被拒绝。"
-          >
-            <Input
-              autoComplete="off"
-              placeholder={profile?.profile_key ?? ""}
-              value={form.personaKey}
-              onChange={({ target }) => setForm({ ...form, personaKey: target.value })}
-            />
-          </Field>
+            placeholder={profile?.profile_key ?? ""}
+            value={form.personaKey}
+            onText={(text) => setForm({ ...form, personaKey: text })}
+          />
           <Checkbox
             label={form.enabled ? "已启用" : "已停用"}
             description={!isRunnable && "（缺必需阶段，暂不能启用）"}

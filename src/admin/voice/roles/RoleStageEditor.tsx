@@ -3,6 +3,7 @@ import { Check } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { modelCapabilitiesQuery } from "@/admin/ai/api/modelCapabilities";
 import { errorFirst } from "@/admin/kit/errorText";
+import { TextField } from "@/admin/kit/TextField";
 import { asText } from "@/api/readLike";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -115,14 +116,13 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
     placeholder: string,
     hint: string,
   ) => (
-    <Field label={title} hint={hint}>
-      <Input
-        autoComplete="off"
-        placeholder={placeholder}
-        value={form[field]}
-        onChange={({ target }) => change(field)(target.value)}
-      />
-    </Field>
+    <TextField
+      label={title}
+      hint={hint}
+      placeholder={placeholder}
+      value={form[field]}
+      onText={(text) => change(field)(text)}
+    />
   );
 
   return (

@@ -1,10 +1,5 @@
+import { formatMicroUsd } from "@/admin/kit/microUsd";
 import type { PriceReference } from "../api/voiceRoles";
-
-/** Micro-dollars as dollars, without idle zeros; empty for what is no amount. */
-export function formatMicroUsd(amount: number | null | undefined, decimals = 6): string {
-  if (amount == null || !Number.isFinite(amount)) return "";
-  return `$${(amount / 1_000_000).toFixed(decimals).replace(/\.?0+$/, "")}`;
-}
 
 const describe = ({ provider, model, effective_from }: PriceReference, price: string) =>
   [provider, model, price, effective_from && `生效于 ${effective_from.slice(0, 10)}`]

@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { GEMINI_LIVE_AUDIO_MODELS, GEMINI_LIVE_TRANSLATE_MODEL } from "@/admin/ai/api/geminiLive";
 import type { PriceVersion } from "@/admin/ai/api/modelCapabilities";
-import { describeRealtimePriceRef, describeStagePriceRef, formatMicroUsd } from "./priceTexts";
+import { formatMicroUsd } from "@/admin/kit/microUsd";
+import { describeRealtimePriceRef, describeStagePriceRef } from "./priceTexts";
 import { buildStageConfig, pricedModels, type StageForm } from "./voiceStages";
 
 const row = (provider: string, service_type: string, model: string | null, is_active = true) =>

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus, Trash2 } from "lucide-react";
 import { ttsRoutingQuery } from "@/admin/ai/api/ttsRouting";
+import { TextField } from "@/admin/kit/TextField";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Field } from "@/ui/Field";
@@ -118,23 +119,19 @@ export function NewScenePack(props: NewScenePackProps) {
         <Field label="pack_key（取自草稿，不可修改）">
           <Input readOnly className="font-mono" value={packKey ?? ""} />
         </Field>
-        <Field label="中文标题（必填）">
-          <Input
-            autoComplete="off"
-            placeholder="例如：听不懂 / 澄清确认"
-            disabled={disabled}
-            value={titleZh}
-            onChange={({ target }) => change({ titleZh: target.value })}
-          />
-        </Field>
-        <Field label="英文标题（可选）">
-          <Input
-            autoComplete="off"
-            disabled={disabled}
-            value={titleEn}
-            onChange={({ target }) => change({ titleEn: target.value })}
-          />
-        </Field>
+        <TextField
+          label="中文标题（必填）"
+          placeholder="例如：听不懂 / 澄清确认"
+          disabled={disabled}
+          value={titleZh}
+          onText={(text) => change({ titleZh: text })}
+        />
+        <TextField
+          label="英文标题（可选）"
+          disabled={disabled}
+          value={titleEn}
+          onText={(text) => change({ titleEn: text })}
+        />
         <div className="space-y-2">
           <p className="text-sm font-medium">
             角色（已按草稿中出现的 speaker_role 预填，需逐个确认）

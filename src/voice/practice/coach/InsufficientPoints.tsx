@@ -1,7 +1,7 @@
-import { useEffect, useRef } from "react";
 import { useNavigate } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { AskPanel } from "../chat/AskPanel";
 
 interface InsufficientPointsProps {
   balance: string | null;
@@ -12,25 +12,16 @@ interface InsufficientPointsProps {
 export function InsufficientPoints({ balance, onDismiss }: InsufficientPointsProps) {
   const { t } = useI18n();
   const navigate = useNavigate();
-  const panel = useRef<HTMLDivElement>(null);
-  useEffect(() => panel.current?.focus(), []);
-  const title = t("voice.insufficient.title");
   return (
-    <div
-      ref={panel}
+    <AskPanel
       role="alert"
-      aria-label={title}
-      tabIndex={-1}
-      className="flex animate-fade-in flex-col gap-4 rounded-2xl border border-warning/35 bg-card p-4 shadow-sm outline-none"
+      title={t("voice.insufficient.title")}
+      text={
+        balance === null
+          ? t("voice.insufficient.bodyUnknown")
+          : t("voice.insufficient.body", { count: balance })
+      }
     >
-      <div>
-        <p className="text-lg font-semibold">{title}</p>
-        <p className="mt-1 text-muted-foreground">
-          {balance === null
-            ? t("voice.insufficient.bodyUnknown")
-            : t("voice.insufficient.body", { count: balance })}
-        </p>
-      </div>
       <div className="grid grid-cols-2 gap-3">
         <Button variant="outline" size="lg" className="px-3" onClick={onDismiss}>
           {t("voice.insufficient.dismiss")}
@@ -39,6 +30,6 @@ export function InsufficientPoints({ balance, onDismiss }: InsufficientPointsPro
           {t("voice.insufficient.upgrade")}
         </Button>
       </div>
-    </div>
+    </AskPanel>
   );
 }
