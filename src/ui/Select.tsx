@@ -25,6 +25,8 @@ interface SelectProps<Value extends string> extends Omit<
   groups?: readonly SelectGroup<Value>[];
   /** Shown while the value is "", and not to be chosen. For a choosable "all", use an option with the value "". */
   placeholder?: string;
+  /** Names a value that is no choice any more; otherwise it shows as it is. */
+  lostLabel?: string;
   size?: "sm" | "default";
 }
 
@@ -38,11 +40,15 @@ export function Select<Value extends string>({
   options = [],
   groups = [],
   placeholder,
+  lostLabel = value,
   size = "default",
   className,
   ...props
 }: SelectProps<Value>) {
   const field = useFieldControl(props);
+  const choices = [options, ...groups.map((group) => group.options)].flat();
+  // The browser would show the first choice in its place, as if that had been stored.
+  const isLost = value !== "" && !choices.some((option) => option.value === value);
   useEffect(() => {
     // Escape in an open list closes the list, not also the dialog around it, which listens on the document.
     const keepEscapeInList = (event: KeyboardEvent) => {
@@ -74,6 +80,7 @@ export function Select<Value extends string>({
             {placeholder}
           </option>
         )}
+        {isLost && <option value={value}>{lostLabel}</option>}
         {options.map(renderOption)}
         {groups.map((group) => (
           <optgroup key={group.label} label={group.label}>

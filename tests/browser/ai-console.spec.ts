@@ -45,19 +45,25 @@ test("a provider's key is sent once, and its address changes only with a questio
 
 test("a task gets a model once, and a prompt through its gate", async ({ page, backend }) => {
   await page.goto("/admin/ai-settings");
-  await page.getByRole("button", { name: "添加模型" }).click();
-  await page.getByLabel("Model", { exact: true }).fill("gpt-new");
+  const name = page.getByLabel("Model", { exact: true });
   const save = page.getByRole("button", { name: "保存模型配置" });
-  await save.click();
-  await expect(page.getByText("模型配置已保存")).toBeVisible();
-  await expect(page.getByRole("button", { name: /gpt-new/ })).toBeVisible();
-  await save.click();
-  await expect(save).toBeEnabled();
+  // The second one is stored, but its reply gets lost.
+  for (const model of ["gpt-new", "gpt-lost"]) {
+    if (model === "gpt-lost") {
+      await backend.fail({ name: "manageAITaskConfig.save_model", status: 502, applied: true });
+    }
+    await page.getByRole("button", { name: "添加模型" }).click();
+    await name.fill(model);
+    await save.click();
+    await expect(page.getByRole("button", { name: new RegExp(model) })).toBeVisible();
+    await expect(name).toBeEnabled();
+    await save.click();
+    await expect(name).toBeEnabled();
+  }
   const ids = (await backend.calls("manageAITaskConfig.save_model")).map(
     ({ payload }) => (payload.model as { model_id: string }).model_id,
   );
-  expect(ids[0]).toBe("");
-  expect(ids[1]).not.toBe("");
+  expect(ids.map(Boolean)).toEqual([false, true, false, true]);
 
   const template = page.getByLabel("用户 Prompt 模板");
   const note = page.getByLabel("变更说明（必填）");
@@ -71,10 +77,24 @@ test("a task gets a model once, and a prompt through its gate", async ({ page, b
   await expect(template).toHaveValue("No variable here.");
 });
 
+test("half a number is not sent as no limit", async ({ page, backend }) => {
+  await page.goto("/admin/ai-settings");
+  await page.getByRole("tab", { name: "讨论区 AI 回复" }).click();
+  await page.getByLabel("余额上限").pressSequentially("5e");
+  await page.getByRole("button", { name: "保存额度设置" }).click();
+  await expect(page.getByText("请输入数字")).toBeVisible();
+  expect(await backend.calls("manageDiscussionAiQuota.set")).toHaveLength(0);
+});
+
 test("an official price is applied as a new version", async ({ page, backend }) => {
   await page.goto("/admin/ai-settings");
   await page.getByRole("tab", { name: "模型能力与价格" }).click();
-  await page.getByRole("button", { name: "检查价格更新" }).click();
+  const check = page.getByRole("button", { name: "检查价格更新" });
+  const body = { ok: true, data: { diff: { rows: null } } };
+  await backend.fail({ name: "manageAIModelCapabilities.check_price_updates", status: 200, body });
+  await check.click();
+  await expect(page.getByText("已注册价格与官方源全部一致（0 行核对通过）。")).toBeVisible();
+  await check.click();
   await page.getByRole("button", { name: "应用官方价" }).click();
   await expect(page.getByLabel("输出 $/M", { exact: true })).toHaveValue("2");
   await page.getByRole("button", { name: "保存为新版本" }).click();
@@ -86,7 +106,10 @@ test("an official price is applied as a new version", async ({ page, backend }) 
   });
 });
 
-test("billing is switched with the exact phrase, and refused with reasons", async ({ page }) => {
+test("billing is switched with the exact phrase, and refused with reasons", async ({
+  page,
+  backend,
+}) => {
   await page.goto("/admin/ai-settings");
   await page.getByRole("tab", { name: "语音 AI API 设置" }).click();
   await page.getByLabel(/^Canary 账户邮箱/).fill("nobody@example.com");
@@ -105,6 +128,14 @@ test("billing is switched with the exact phrase, and refused with reasons", asyn
   await expect(page.getByText(/当前生效：1500ms/)).toBeVisible();
   await page.getByRole("button", { name: "恢复默认" }).click();
   await expect(page.getByText("当前生效：1200ms（默认值）")).toBeVisible();
+
+  // A reply without the settings does not empty the list, which would be saved next.
+  const name = "manageVoicePracticeSettings.set_consumption_tiers";
+  await backend.fail({ name, status: 200, applied: true, body: { ok: true, data: {} } });
+  await page.getByLabel("等级名称").first().fill("很低");
+  await page.getByLabel("等级名称").first().press("Enter");
+  await expect(page.getByText("消耗等级已保存")).toBeVisible();
+  await expect(page.getByLabel("等级名称")).toHaveCount(3);
 });
 
 test("a voice profile that sounds different gets a new version", async ({ page }) => {

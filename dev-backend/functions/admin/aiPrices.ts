@@ -31,18 +31,18 @@ const catalogue = worldState(() => ({
   ] as Fields[],
   prices: [
     price("openai", "speech_to_text", "gpt-4o-mini-transcribe", {
-      billing_unit: "minute",
+      billing_unit: "audio_second",
       price_amount_microusd: 3000,
-      price_quantity: 1,
+      price_quantity: 60,
     }),
     price("openai", "llm_tokens", "gpt-4.1-mini", {
       input_price_microusd_per_million: 400_000,
       output_price_microusd_per_million: 1_600_000,
     }),
     price("openai", "text_to_speech", "gpt-4o-mini-tts", {
-      billing_unit: "minute",
+      billing_unit: "audio_second",
       price_amount_microusd: 15_000,
-      price_quantity: 1,
+      price_quantity: 60,
     }),
     price("openai", "realtime_tokens", "gpt-realtime-mini", {
       audio_input_price_microusd_per_million: 10_000_000,
@@ -90,6 +90,7 @@ export const aiPricesFunctions: FunctionTable = {
         if (text(id).startsWith("price_llm_tokens")) {
           throw new Refusal(409, { code: "PRICE_VERSION_IN_USE", error: "in use" });
         }
+        if (index < 0) throw new Refusal(404, { error: "价格版本不存在" });
         prices.splice(index, 1);
         return { id };
       },

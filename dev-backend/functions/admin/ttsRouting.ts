@@ -6,8 +6,18 @@ import { forAdministrators } from "./pointsAdmin";
 const routing = worldState(() => ({
   settings: [] as Fields[],
   voice_profiles: [
-    { profile_key: "warm_female", speed: 1, voices: { openai: "coral", azure: "en-US-AvaNeural" } },
-    { profile_key: "calm_male", speed: 0.95, voices: { openai: "ash" } },
+    {
+      profile_key: "warm_female",
+      speed: 1,
+      generation_version: "v1",
+      voices: { direct_openai: "coral", azure_tts: "en-US-AvaNeural" },
+    },
+    {
+      profile_key: "calm_male",
+      speed: 0.95,
+      generation_version: "v1",
+      voices: { direct_openai: "ash", azure_tts: "en-US-AndrewNeural" },
+    },
   ] as Fields[],
   voice_providers: [
     { id: "direct_openai", label: "OpenAI" },
@@ -20,8 +30,8 @@ const routing = worldState(() => ({
 /** Replaces the record with the same key, or adds it. */
 function put(list: Fields[], key: string, record: Fields): Fields | undefined {
   const index = list.findIndex((entry) => entry[key] === record[key]);
-  const [old] = index < 0 ? [] : list.splice(index, 1);
-  list.push(record);
+  const old = list[index];
+  list.splice(old ? index : list.length, 1, record);
   return old;
 }
 

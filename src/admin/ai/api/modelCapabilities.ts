@@ -63,12 +63,12 @@ export const modelCapabilitiesQuery = () =>
   queryOptions({
     queryKey: ["ai-model-capabilities"],
     queryFn: async () => {
-      const { capabilities = [], prices = [] } = await callModelCapabilities(
+      const { capabilities, prices } = await callModelCapabilities(
         "list",
         {},
         { capabilities: [modelCapability], prices: [priceVersion] },
       );
-      return { capabilities, prices } as {
+      return { capabilities: capabilities ?? [], prices: prices ?? [] } as {
         capabilities: ModelCapability[];
         prices: PriceVersion[];
       };
@@ -92,22 +92,18 @@ export const priceDeletion = write(
   stale,
 );
 
-const diff = {
-  ...maybe({ model_count: 0, fetched_at: "" }),
-  rows: [
-    {
-      row_id: "",
-      ...maybe({
-        provider: "",
-        model: "",
-        status: "",
-        changes: [{ column: "", ...maybe({ ours: 0, official: 0 }) }],
-      }),
-    },
-  ],
+const checkRow = {
+  row_id: "",
+  ...maybe({
+    provider: "",
+    model: "",
+    status: "",
+    changes: [{ column: "", ...maybe({ ours: 0, official: 0 }) }],
+  }),
 };
-export type PriceCheckDiff = Partial<typeof diff>;
-export type PriceCheckRow = (typeof diff)["rows"][number];
+export type PriceCheckRow = typeof checkRow;
+const diff = maybe({ model_count: 0, fetched_at: "", rows: [checkRow] });
+export type PriceCheckDiff = typeof diff;
 
 /** Compares with what the public knows of the prices. Writes nothing. */
 export const priceCheck = write(

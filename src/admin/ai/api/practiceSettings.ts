@@ -19,21 +19,28 @@ const settings = maybe({
 });
 export type VoicePracticeSettings = typeof settings & { turn_detection_enabled?: boolean };
 
-const call = async (action: string, fields: object = {}): Promise<VoicePracticeSettings> =>
-  (await callService("manageVoicePracticeSettings", { ...fields, action }, { settings }))
-    .settings ?? {};
+const call = async (action: string, fields: object = {}) =>
+  (await callService("manageVoicePracticeSettings", { ...fields, action }, { settings })).settings;
+
+async function getPracticeSettings(): Promise<VoicePracticeSettings> {
+  const stored = await call("get");
+  // Taken for empty ones, they would be saved in place of those that there are.
+  if (!stored) throw new Error("设置加载失败");
+  return stored;
+}
 
 export const practiceSettingsQuery = () =>
   queryOptions({
     queryKey: ["voice-practice-settings"],
     staleTime: 0,
-    queryFn: () => call("get"),
+    queryFn: getPracticeSettings,
   });
 
-/** Each replies with all settings, as they are then. */
+/** Each yields all settings as they are then, also when the reply lacks them. */
 const setting = <Input>(action: string, fields: (value: Input) => object) =>
   write(
-    (value: Input) => call(action, fields(value)),
+    async (value: Input): Promise<VoicePracticeSettings> =>
+      (await call(action, fields(value))) ?? getPracticeSettings(),
     () => [["voice-practice-settings"]],
   );
 

@@ -63,7 +63,7 @@ export const effectiveAssessQuery = () =>
 
 const stale = () => [["ai-providers"], ["ai-effective-assess"]];
 
-interface ProviderFields {
+export interface ProviderFields {
   provider_key: string;
   display_name?: string;
   adapter?: string;

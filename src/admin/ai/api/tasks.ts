@@ -104,14 +104,18 @@ interface PromptMove {
   version: string;
   change_note: string;
 }
+interface GateReply {
+  gate: { ok?: boolean } | null;
+}
 export const taskPromptPublication = write(async (fields: PromptMove) => {
-  const { gate } = await call<{ gate: { ok?: boolean } | null }>("publish_prompt", fields);
+  const { gate } = await call<GateReply>("publish_prompt", fields);
   return { isPassed: gate?.ok === true };
 }, staleTasks);
-export const taskPromptRollback = write(
-  (fields: PromptMove) => call("rollback_prompt", fields),
-  staleTasks,
-);
+export const taskPromptRollback = write(async (fields: PromptMove) => {
+  const { gate } = await call<GateReply>("rollback_prompt", fields);
+  // This reply need not speak of the gate.
+  return { isPassed: gate?.ok !== false };
+}, staleTasks);
 
 const quota = maybe({
   tiers: [{ tier_code: "", ...maybe({ tier_name: "", daily_limit: 0 }) }],

@@ -31,8 +31,13 @@ const routing = {
   model_fallback: "",
   recent: maybe({ actual_provider: "", fallback_from: "", fallback_reason: "" }),
 };
-export type TtsRoutingData = Partial<Omit<typeof routing, "voice_profiles">> & {
-  voice_profiles?: VoiceProfile[];
+export type TtsRoutingData = Omit<
+  typeof routing,
+  "voice_profiles" | "model_fallback" | "recent"
+> & {
+  voice_profiles: VoiceProfile[];
+  model_fallback?: string | null;
+  recent?: typeof routing.recent | null;
   providers?: Record<string, unknown> | null;
   circuits?: Record<string, { state?: string | null } | null> | null;
 };
@@ -43,7 +48,15 @@ const callTtsRouting = <T extends object>(action: string, fields: object = {}, e
 export const ttsRoutingQuery = () =>
   queryOptions({
     queryKey: ["tts-routing"],
-    queryFn: async () => (await callTtsRouting("list", {}, routing)) as TtsRoutingData,
+    queryFn: async (): Promise<TtsRoutingData> => {
+      const sent = await callTtsRouting("list", {}, routing);
+      return {
+        ...sent,
+        settings: sent.settings ?? [],
+        voice_profiles: sent.voice_profiles ?? [],
+        voice_providers: sent.voice_providers ?? [],
+      };
+    },
   });
 
 const stale = () => [["tts-routing"]];

@@ -69,8 +69,12 @@ export const voiceOverviewQuery = () =>
   queryOptions({
     queryKey: ["voice-ai-overview"],
     staleTime: 0,
-    queryFn: async (): Promise<VoiceBillingOverview> =>
-      (await call("overview", {}, { overview })).overview ?? {},
+    queryFn: async (): Promise<VoiceBillingOverview> => {
+      const sent = (await call("overview", {}, { overview })).overview;
+      // An empty one would read as "billing is off".
+      if (!sent) throw new Error("回复中没有概览");
+      return sent;
+    },
   });
 
 const staleOverview = () => [["voice-ai-overview"]];
@@ -99,9 +103,9 @@ interface ModeSwitch {
   confirm_global_phrase: string | null;
 }
 export const billingModeWrite = write(
-  async (change: ModeSwitch) =>
+  async (change: ModeSwitch): Promise<{ mode?: string | null; canary_email?: string | null }> =>
     (await call("set_billing_mode", change, { result: maybe({ mode: "", canary_email: "" }) }))
-      .result ?? {},
+      .result ?? change,
   staleOverview,
 );
 

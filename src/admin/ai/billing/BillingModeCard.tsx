@@ -112,6 +112,7 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
     },
     failed: errorFirst("准入检查失败"),
   });
+  const [testResult, setTestResult] = useState<AssessConnectionTestResult | null>(null);
   const test = useAction(assessConnectionTest, {
     done: ({ ok, error_code }) => {
       if (ok) return "连接测试通过";
@@ -119,6 +120,7 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
       return null;
     },
     failed: errorFirst("连接测试失败"),
+    onDone: setTestResult,
   });
 
   const plainMode = (wanted: "disabled" | "shadow", label: string) => (
@@ -249,7 +251,7 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
         <Button variant="outline" busy={test.busy} onClick={() => test.run()}>
           {test.busy ? "测试中…" : "测试连接"}
         </Button>
-        {test.result && <TestOutcome result={test.result} />}
+        {testResult && <TestOutcome result={testResult} />}
       </div>
     </SettingsCard>
   );

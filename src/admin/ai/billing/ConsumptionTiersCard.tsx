@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus, Trash2 } from "lucide-react";
-import { useState } from "react";
+import { useState, type FormEvent } from "react";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { errorFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
@@ -11,6 +11,7 @@ import {
   practiceSettingsQuery,
   type ConsumptionTier,
 } from "../api/practiceSettings";
+import { refuseBadNumber } from "../refuseBadNumber";
 import { loadText } from "./TurnCards";
 
 export function ConsumptionTiersCard() {
@@ -44,60 +45,64 @@ function TierEditor({ stored }: { stored: readonly ConsumptionTier[] }) {
     setTiers(tiers.map((other) => (other === tier ? { ...tier, ...changes } : other)));
   const add = () =>
     setTiers([...tiers.slice(0, -1), { label: "", upper_bound: 0 }, ...tiers.slice(-1)]);
+  const save = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (!refuseBadNumber(event.currentTarget)) saving.run(tiers);
+  };
   return (
-    <>
-      <ul className="space-y-2.5">
-        {tiers.map((tier, index) => (
-          <li key={index} className="flex flex-wrap items-center gap-2.5 text-sm">
-            <Input
-              aria-label="等级名称"
-              placeholder="等级名称"
-              autoComplete="off"
-              className="w-32"
-              value={tier.label}
-              onChange={({ target }) => change(tier, { label: target.value })}
-            />
-            {index < tiers.length - 1 ? (
-              <>
-                每分钟 ≤
-                <Input
-                  type="number"
-                  step="any"
-                  aria-label={`临界值：${tier.label || index + 1}`}
-                  className="w-24"
-                  value={tier.upper_bound ?? ""}
-                  onChange={({ target }) =>
-                    change(tier, {
-                      upper_bound: target.value === "" ? null : Number(target.value),
-                    })
-                  }
-                />
-                点
-              </>
-            ) : (
-              <span className="text-muted-foreground">以上（兜底档，无需填数值）</span>
-            )}
-            <Button
-              variant="ghost"
-              size="icon"
-              aria-label={`删除等级 ${tier.label || index + 1}`}
-              disabled={tiers.length === 1}
-              onClick={() => setTiers(tiers.filter((other) => other !== tier))}
-            >
-              <Trash2 aria-hidden />
-            </Button>
-          </li>
-        ))}
-      </ul>
-      <div className="flex gap-2.5">
+    <form noValidate onSubmit={save} className="space-y-4">
+      <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
+        <ul className="space-y-2.5">
+          {tiers.map((tier, index) => (
+            <li key={index} className="flex flex-wrap items-center gap-2.5 text-sm">
+              <Input
+                aria-label="等级名称"
+                placeholder="等级名称"
+                autoComplete="off"
+                className="w-32"
+                value={tier.label}
+                onChange={({ target }) => change(tier, { label: target.value })}
+              />
+              {index < tiers.length - 1 ? (
+                <>
+                  每分钟 ≤
+                  <Input
+                    type="number"
+                    step="any"
+                    aria-label={`临界值：${tier.label || index + 1}`}
+                    className="w-24"
+                    value={tier.upper_bound ?? ""}
+                    onChange={({ target }) =>
+                      change(tier, {
+                        upper_bound: target.value === "" ? null : Number(target.value),
+                      })
+                    }
+                  />
+                  点
+                </>
+              ) : (
+                <span className="text-muted-foreground">以上（兜底档，无需填数值）</span>
+              )}
+              <Button
+                variant="ghost"
+                size="icon"
+                aria-label={`删除等级 ${tier.label || index + 1}`}
+                disabled={tiers.length === 1}
+                onClick={() => setTiers(tiers.filter((other) => other !== tier))}
+              >
+                <Trash2 aria-hidden />
+              </Button>
+            </li>
+          ))}
+        </ul>
         <Button variant="outline" onClick={add}>
           <Plus aria-hidden />
           新增等级
         </Button>
-        <Button busy={saving.busy} onClick={() => saving.run(tiers)}>
-          保存
-        </Button>
-      </div>
-    </>
+      </fieldset>
+      <Button type="submit" busy={saving.busy}>
+        保存
+      </Button>
+    </form>
   );
 }

@@ -13,6 +13,8 @@ import {
   turnDetectionWrite,
 } from "../api/practiceSettings";
 
+const inMs = (value: number | null | undefined) => (value == null ? "—" : `${value}ms`);
+
 /** What a card says while its setting is not known. */
 export const loadText = (error: Error | null) => (error ? "设置加载失败" : "加载中……");
 
@@ -24,7 +26,7 @@ export function TurnSilenceCard() {
   const saving = useAction(endSilenceWrite, {
     done: ({ vad_end_silence_ms, vad_end_silence_default_ms }) =>
       vad_end_silence_ms == null
-        ? `已恢复默认（${vad_end_silence_default_ms}ms）`
+        ? `已恢复默认（${inMs(vad_end_silence_default_ms)}）`
         : `已设置停顿判定：${vad_end_silence_ms}ms`,
     failed: errorFirst("保存失败"),
     onDone: () => setTyped(""),
@@ -38,8 +40,8 @@ export function TurnSilenceCard() {
   };
   const state =
     custom === null
-      ? `当前生效：${usual}ms（默认值）`
-      : `当前生效：${custom}ms（自定义；默认 ${usual}ms）`;
+      ? `当前生效：${inMs(usual)}（默认值）`
+      : `当前生效：${custom}ms（自定义；默认 ${inMs(usual)}）`;
   return (
     <SettingsCard
       title="对话停顿判定"
@@ -58,7 +60,7 @@ export function TurnSilenceCard() {
           value={typed}
           onChange={({ target }) => setTyped(target.value)}
         />
-        {data && `ms（${data.vad_end_silence_min_ms}–${data.vad_end_silence_max_ms}）`}
+        {data && `ms（${data.vad_end_silence_min_ms ?? ""}–${data.vad_end_silence_max_ms ?? ""}）`}
         <Button type="submit" busy={saving.busy} disabled={!typed.trim()}>
           保存
         </Button>

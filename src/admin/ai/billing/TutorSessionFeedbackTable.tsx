@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { isValid } from "date-fns";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -21,13 +22,15 @@ const ratingText = (rating: number | null | undefined) => {
 
 function timeText(time: string | null | undefined, locale: string): string {
   if (!time) return "—";
+  const date = new Date(time);
+  if (!isValid(date)) return time;
   const format = new Intl.DateTimeFormat(locale, {
     dateStyle: "short",
     timeStyle: "medium",
     hourCycle: "h23",
     timeZone: "UTC",
   });
-  return `${format.format(new Date(time))} (UTC)`;
+  return `${format.format(date)} (UTC)`;
 }
 
 const rowKey = ({ run_id }: TutorSessionFeedback) => run_id;

@@ -36,7 +36,7 @@ const ACCURACY_COLUMNS: readonly Column<AccuracyRow>[] = [
 
 const REVENUE_COLUMNS: readonly Column<RevenueRow>[] = [
   { title: "Provider / Model", ...key },
-  { title: "系数", align: "right", cell: ({ multiplier }) => `×${multiplier}` },
+  { title: "系数", align: "right", cell: ({ multiplier }) => `×${multiplier ?? 1}` },
   samples,
   { title: "实扣", align: "right", cell: ({ charged_points }) => charged_points },
   { title: "系数为1", align: "right", cell: ({ points_at_k1 }) => points_at_k1 },
@@ -83,7 +83,7 @@ export function BillingReconciliationPanel() {
       {coverage && (
         <div className="space-y-1 text-sm text-muted-foreground">
           <p>
-            {`覆盖率：${coverage.with_estimate} / ${coverage.settled_operations} 条已结算记录带预估快照。 缺少的 ${coverage.without_estimate} 条包含两类：本功能上线前的历史记录，以及成本在预留时就已确定的环节 （识别、合成、发音评测——它们不做预测，本就没有可比对象）。`}
+            {`覆盖率：${coverage.with_estimate ?? 0} / ${coverage.settled_operations ?? 0} 条已结算记录带预估快照。 缺少的 ${coverage.without_estimate ?? 0} 条包含两类：本功能上线前的历史记录，以及成本在预留时就已确定的环节 （识别、合成、发音评测——它们不做预测，本就没有可比对象）。`}
           </p>
           <p>
             带快照的只有两处会真正预测的环节：外教模式的对话模型（按提示长度预估、结算时按真实用量重算）与实时管线的每分钟预留。

@@ -6,10 +6,12 @@ import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
+import { cn } from "@/ui/cn";
 import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { capabilityWrite, type ModelCapability } from "../api/modelCapabilities";
+import { WIDE_TABLE } from "./wideTable";
 
 const CAPABILITY_FLAGS = [
   { field: "supports_structured_output", label: "结构化输出" },
@@ -105,6 +107,7 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
           {STATUSES.map(({ field, label, options }) => (
             <Field key={field} label={label}>
               <Select
+                placeholder="未设置"
                 options={options}
                 value={form[field] ?? ""}
                 onValueChange={(value) => setForm({ ...form, [field]: value })}
@@ -144,7 +147,9 @@ export function CapabilityRegistry({ capabilities }: { capabilities: readonly Mo
         title="模型能力注册表"
         description="能力按 Provider + 精确模型 + endpoint 隔离。任何能力为“是”时，官方证据必须已核验且运行 probe 必须通过。"
       />
-      <DataTable columns={columns} rows={capabilities} rowKey={rowKey} selected={edited?.id} />
+      <div className={cn("[&_table]:min-w-245", WIDE_TABLE)}>
+        <DataTable columns={columns} rows={capabilities} rowKey={rowKey} selected={edited?.id} />
+      </div>
       {edited && <CapabilityEditor key={edited.id} row={edited} onClose={() => setEdited(null)} />}
     </section>
   );

@@ -15,7 +15,8 @@ interface PriceCheckReviewProps {
 }
 
 export function PriceCheckReview({ diff, prices, onApply, onClose }: PriceCheckReviewProps) {
-  const { rows = [], model_count, fetched_at } = diff;
+  const { model_count, fetched_at } = diff;
+  const rows = diff.rows ?? [];
   const withStatus = (status: string) => rows.filter((row) => row.status === status);
   const changed = withStatus("changed");
   const matching = withStatus("match").length;

@@ -1,4 +1,3 @@
-import { format } from "date-fns";
 import type { ReactNode } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { errorBody } from "@/api/serviceError";
@@ -9,6 +8,7 @@ import { SectionHead } from "@/ui/SectionHead";
 import { Table, TableBody, TableCell, TableHead, TableHeader, TableRow } from "@/ui/Table";
 import { priceDeletion, type PriceVersion } from "../api/modelCapabilities";
 import { priceRateLines, priceVersionKey, type NumberedPrice } from "./priceRows";
+import { WIDE_TABLE } from "./wideTable";
 
 const TITLES = ["Service type", "Model / Region", "版本", "费率", "状态", "生效起", "来源", "操作"];
 
@@ -62,7 +62,7 @@ function PriceRow({ price, isFirst, onEdit }: PriceRowProps) {
         {is_active ? "生效" : "已失效"}
       </TableCell>
       <TableCell className="whitespace-nowrap">
-        {effective_from && format(effective_from, "yyyy/M/d")}
+        {effective_from && new Date(effective_from).toLocaleDateString("zh-CN")}
       </TableCell>
       <TableCell>
         <span title={source ?? ""} className="block max-w-48 truncate">
@@ -108,7 +108,8 @@ export function PriceTable({ title, description, empty, rows, onEdit, actions }:
   return (
     <section className="space-y-3">
       <SectionHead title={title} description={description} actions={actions} />
-      <Table>
+      {/* Rates are read line by line, which a narrow column would break. */}
+      <Table className={cn("[&>table]:min-w-275", WIDE_TABLE)}>
         <TableHeader>
           <TableRow>
             {TITLES.map((column) => (

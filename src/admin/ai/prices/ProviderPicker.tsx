@@ -23,7 +23,6 @@ export function ProviderPicker({ serviceType, value, onValueChange }: ProviderPi
   const oldMark = isRealtime
     ? "（不是 realtime_tokens 的合法 Provider，可能是历史遗留值）"
     : "（未在当前 Provider 注册表中，可能是历史遗留值）";
-  const isOld = value !== "" && !options.some((option) => option.value === value);
   return (
     <Field
       label="Provider"
@@ -35,10 +34,8 @@ export function ProviderPicker({ serviceType, value, onValueChange }: ProviderPi
     >
       <Select
         placeholder={!isRealtime && isPending ? "Provider 列表加载中…" : "请选择 Provider"}
-        options={[
-          ...(isOld ? [{ value, label: `\u26A0\uFE0F ${value}${oldMark}` }] : []),
-          ...options,
-        ]}
+        options={options}
+        lostLabel={`\u26A0\uFE0F ${value}${oldMark}`}
         value={value}
         onValueChange={onValueChange}
       />

@@ -1,4 +1,5 @@
 import { plainDollars } from "@/admin/kit/microUsd";
+import { asText } from "@/api/readLike";
 import type { PriceVersion } from "../api/modelCapabilities";
 import {
   serviceTypeOf,
@@ -37,7 +38,7 @@ function toMicroUsd(typed: string): number | null {
 export function priceFormFromRow(price: PriceVersion): PriceFormValues {
   const common = {
     ...EMPTY_PRICE_FORM,
-    provider: price.provider,
+    provider: asText(price.provider),
     service_type: price.service_type || "llm_tokens",
     model: price.model ?? "",
     region: price.region ?? "",
@@ -55,7 +56,8 @@ export function priceFormFromRow(price: PriceVersion): PriceFormValues {
     billing_unit: price.billing_unit ?? "",
     price_amount_usd: toDollars(price.price_amount_microusd),
     price_quantity: String(price.price_quantity ?? ""),
-    billing_increment: String(price.billing_increment ?? 1),
+    // There is no field in which a step of 0 could be mended.
+    billing_increment: String(price.billing_increment || 1),
     minimum_billable_quantity: String(price.minimum_billable_quantity ?? 0),
   };
 }

@@ -12,9 +12,8 @@ export interface NumberedPrice extends PriceVersion {
 
 /** Each version's place in the history of its series, the oldest being 1. */
 export function numberPriceVersions(prices: readonly PriceVersion[]): NumberedPrice[] {
-  const oldestFirst = prices.toSorted(
-    (a, b) => Date.parse(a.effective_from ?? "") - Date.parse(b.effective_from ?? ""),
-  );
+  const startOf = ({ effective_from }: PriceVersion) => Date.parse(effective_from ?? "") || 0;
+  const oldestFirst = prices.toSorted((a, b) => startOf(a) - startOf(b));
   const series = new Map<string, PriceVersion[]>();
   for (const price of oldestFirst) {
     const key = priceVersionKey(price);
@@ -37,7 +36,7 @@ export function priceRateLines(price: PriceVersion): string[] {
   const mark = multiplier === 1 ? [] : [`计价系数 ×${multiplier}`];
   if (isFlatRate(price)) {
     const minimum = price.minimum_billable_quantity ?? 0;
-    const rate = `${formatMicroUsd(price.price_amount_microusd ?? 0)} / ${price.price_quantity} ${price.billing_unit}`;
+    const rate = `${formatMicroUsd(price.price_amount_microusd ?? 0)} / ${price.price_quantity ?? 0} ${price.billing_unit ?? ""}`;
     return [...mark, minimum > 0 ? `${rate}（每次最低 ${minimum}）` : rate];
   }
   const rates = tokenPriceFields(price.service_type)

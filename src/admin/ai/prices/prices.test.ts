@@ -22,13 +22,15 @@ const price = (fields: Partial<PriceVersion>): PriceVersion => ({
 test("versions are numbered within their series, the oldest first", () => {
   const prices = numberPriceVersions([
     price({ id: "march", effective_from: "2026-03-01" }),
+    price({ id: "undated" }),
     price({ id: "other", region: "eu", effective_from: "2026-02-01" }),
     price({ id: "january", effective_from: "2026-01-01", region: null }),
   ]);
   expect(prices.map(({ id, _version }) => [id, _version.number, _version.total])).toEqual([
-    ["march", 2, 2],
+    ["march", 3, 3],
+    ["undated", 1, 3],
     ["other", 1, 1],
-    ["january", 1, 2],
+    ["january", 2, 3],
   ]);
 });
 

@@ -85,7 +85,15 @@ export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
     onDirty,
   );
 
-  const saving = useAction(providerWrite, { done: "已保存", failed, onDone: forgetResult });
+  const saving = useAction(providerWrite, {
+    done: "已保存",
+    failed,
+    onDone: (_reply, { region, resource_endpoint = "", custom_endpoint = "" }) => {
+      forgetResult();
+      // The backend may have stored them in another form, which shows from now on.
+      if (region !== undefined) endpoints.markSaved({ region, resource_endpoint, custom_endpoint });
+    },
+  });
   const test = useAction(connectionTest, {
     done: ({ ok, normalized_error_code }) => {
       if (ok) return "连接测试通过";
@@ -140,8 +148,7 @@ export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
               {isCurrent && <Badge variant="success">当前发音评估 Provider</Badge>}
             </>
           }
-          done="已保存"
-          onDone={forgetResult}
+          saving={saving}
         />
         <form onSubmit={saveEndpoints} className="space-y-3">
           <div className="grid gap-4 md:grid-cols-3">

@@ -57,6 +57,8 @@ export function CredentialForm(props: CredentialFormProps) {
           autoComplete="new-password"
           aria-label={`${name}：${provider_key}`}
           className="min-w-52 flex-1"
+          // Another key typed during a save would go with the one that was sent.
+          readOnly={writing.busy}
           placeholder={has_api_key ? replacing : `输入 ${name}`}
           value={secret}
           onChange={({ target }) => setSecret(target.value)}

@@ -1,10 +1,11 @@
-import { useState, type FormEvent } from "react";
+import type { FormEvent } from "react";
 import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
+import { useDraft } from "@/ui/useDraft";
 import { connectionTest, providerWrite, type AIProvider } from "../api/providers";
 import { CredentialForm } from "./CredentialForm";
 import { adapterLabel, URL_REQUIRED_ADAPTERS } from "./providerKinds";
@@ -57,17 +58,21 @@ interface ProviderCardProps {
 
 export function ProviderCard({ provider, onDirty }: ProviderCardProps) {
   const { provider_key, adapter, has_api_key } = provider;
-  const storedUrl = provider.api_base_url ?? "";
-  const [url, setUrl] = useState(storedUrl);
+  const draft = useDraft({ url: provider.api_base_url ?? "" });
+  const { url } = draft.value;
   const key = useSecret();
   const { secret, forgetSecret } = key;
   const capabilities = useCapabilities(provider);
-  useReportDirty(provider_key, url !== storedUrl || secret !== "" || capabilities.isDirty, onDirty);
+  useReportDirty(provider_key, draft.isDirty || secret !== "" || capabilities.isDirty, onDirty);
 
   const saving = useAction(providerWrite, {
     done: "已保存 Provider 设置",
     failed,
-    onDone: forgetSecret,
+    onDone: (_reply, { api_base_url }) => {
+      forgetSecret();
+      // The backend may have stored it in another form, which shows from now on.
+      if (api_base_url !== undefined) draft.markSaved({ url: api_base_url });
+    },
   });
   const test = useAction(connectionTest, {
     done: ({ ok, normalized_error_code }) => {
@@ -104,12 +109,16 @@ export function ProviderCard({ provider, onDirty }: ProviderCardProps) {
               {provider.usable_for_text && <Badge variant="success">可用</Badge>}
             </>
           }
-          done="已保存 Provider 设置"
-          onDone={forgetSecret}
+          saving={saving}
         />
         <form onSubmit={saveUrl} className="flex items-end gap-2.5">
-          <TextField label={urlLabel(provider)} className="flex-1" value={url} onText={setUrl} />
-          <Button type="submit" variant="outline" busy={saving.busy} disabled={url === storedUrl}>
+          <TextField
+            label={urlLabel(provider)}
+            className="flex-1"
+            value={url}
+            onText={(text) => draft.change({ url: text })}
+          />
+          <Button type="submit" variant="outline" busy={saving.busy} disabled={!draft.isDirty}>
             保存 URL
           </Button>
         </form>

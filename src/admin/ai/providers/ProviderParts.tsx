@@ -6,12 +6,11 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
 import { SectionHead } from "@/ui/SectionHead";
-import { useDraft } from "@/ui/useDraft";
 import {
   capabilitiesWrite,
   providerDeletion,
-  providerWrite,
   type AIProvider,
+  type ProviderFields,
 } from "../api/providers";
 import { PROVIDER_CAPABILITIES, sameCapabilitySet } from "./providerKinds";
 
@@ -21,14 +20,13 @@ interface ProviderHeadProps {
   provider: AIProvider;
   /** Chips behind the name. */
   chips: ReactNode;
-  done: string;
-  onDone?: () => void;
+  /** The switch and the addresses of a card are saved one after the other. */
+  saving: ReturnType<typeof useAction<ProviderFields, unknown>>;
 }
 
 /** Name, key and switch of a provider. */
-export function ProviderHead({ provider, chips, done, onDone }: ProviderHeadProps) {
+export function ProviderHead({ provider, chips, saving }: ProviderHeadProps) {
   const { provider_key, display_name, enabled = false } = provider;
-  const change = useAction(providerWrite, { done, failed, onDone: () => onDone?.() });
   return (
     <SectionHead
       title={
@@ -44,8 +42,8 @@ export function ProviderHead({ provider, chips, done, onDone }: ProviderHeadProp
         <Checkbox
           label="启用"
           checked={enabled}
-          disabled={change.busy}
-          onCheckedChange={(isOn) => change.run({ provider_key, enabled: isOn })}
+          disabled={saving.busy}
+          onCheckedChange={(isOn) => saving.run({ provider_key, enabled: isOn })}
         />
       }
     />
@@ -65,14 +63,16 @@ export function CredentialBadge({ credential_state, masked_api_key }: AIProvider
 /** The stored capabilities and the choice among them; a newly stored set begins it anew. */
 export function useCapabilities({ provider_key, capabilities }: AIProvider) {
   const stored = capabilities ?? [];
-  const { value, change } = useDraft({ chosen: stored });
-  const { chosen } = value;
+  const storedSet = stored.toSorted().join();
+  const [draft, setDraft] = useState({ storedSet, chosen: stored });
+  const chosen = draft.storedSet === storedSet ? draft.chosen : stored;
   return {
     provider_key,
     chosen,
     isDirty: !sameCapabilitySet(chosen, stored),
     toggle: (capability: string) =>
-      change({
+      setDraft({
+        storedSet,
         chosen: chosen.includes(capability)
           ? chosen.filter((other) => other !== capability)
           : [...chosen, capability],

@@ -14,6 +14,7 @@ import {
   discussionQuotaWrite,
   type DiscussionAiQuotaSettings,
 } from "../api/tasks";
+import { refuseBadNumber } from "../refuseBadNumber";
 
 /** How many answers of the assistant a learner gets in discussions. */
 export function DiscussionAiQuotaPanel() {
@@ -39,10 +40,13 @@ function QuotaForm({ settings }: { settings: DiscussionAiQuotaSettings }) {
   const saving = useAction(discussionQuotaWrite, {
     done: "额度设置已保存",
     failed: errorFirst("额度设置保存失败"),
+    // The backend may have stored other numbers, which show from now on.
+    onDone: () => draft.markSaved(draft.value),
   });
   const numberOf = (field: string) => Number(draft.value[field]);
-  const save = (event: FormEvent) => {
+  const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
+    if (refuseBadNumber(event.currentTarget)) return;
     saving.run({
       tiers: tiers.map(({ tier_code }) => ({
         tier_code,
@@ -77,15 +81,15 @@ function QuotaForm({ settings }: { settings: DiscussionAiQuotaSettings }) {
           {tiers.length === 0 && (
             <p className="text-sm text-muted-foreground">当前环境未配置会员等级。</p>
           )}
-          <div className="grid gap-4 sm:grid-cols-3">
+          <fieldset disabled={saving.busy} className="grid min-w-0 gap-4 sm:grid-cols-3">
             {tiers.map(({ tier_code, tier_name }) =>
               number(`tier:${tier_code}`, tier_name || tier_code, 0),
             )}
-          </div>
-          <div className="grid gap-4 sm:grid-cols-2">
+          </fieldset>
+          <fieldset disabled={saving.busy} className="grid min-w-0 gap-4 sm:grid-cols-2">
             {number("carry_days", "保存天数", 1, "未用完的额度可结转的天数")}
             {number("max_balance", "余额上限", 1, "最多可累计的额度，留空表示不限", "留空 = 不限")}
-          </div>
+          </fieldset>
           <Button type="submit" busy={saving.busy}>
             保存额度设置
           </Button>

@@ -11,6 +11,7 @@ import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
 import type { AIProvider } from "../api/providers";
 import type { AITaskModel } from "../api/tasks";
+import { refuseBadNumber } from "../refuseBadNumber";
 
 const OUTPUT_MODES = ["json_schema", "json_object", "bridge_schema", "text"].map((value) => ({
   value,
@@ -43,9 +44,9 @@ export function TaskModelForm(props: TaskModelFormProps) {
   const { model, providers, onChange, isDefault, isSaving, isBusy } = props;
   const provider = providers.find(({ provider_key }) => provider_key === model.provider_key);
   const { extra_params } = model;
-  const save = (event: FormEvent) => {
+  const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    props.onSave();
+    if (!refuseBadNumber(event.currentTarget)) props.onSave();
   };
   const number = (
     field: "temperature" | "max_tokens" | "timeout_ms",
@@ -90,67 +91,71 @@ export function TaskModelForm(props: TaskModelFormProps) {
           </>
         }
       />
-      <Field
-        label="Provider"
-        error={provider && !provider.usable_for_text && "该 Provider 当前不可用，生成时会失败。"}
-      >
-        <Select
-          options={providers.map(providerOption)}
-          value={model.provider_key || (providers[0]?.provider_key ?? "")}
-          onValueChange={(key) =>
-            onChange({
-              provider_key: key,
-              provider_name:
-                providers.find(({ provider_key }) => provider_key === key)?.display_name || key,
-            })
-          }
+      {/* What is typed during a save would be lost, or stay unsaved unseen. */}
+      <fieldset disabled={isSaving || isBusy} className="min-w-0 space-y-4">
+        <Field
+          label="Provider"
+          error={provider && !provider.usable_for_text && "该 Provider 当前不可用，生成时会失败。"}
+        >
+          <Select
+            options={providers.map(providerOption)}
+            lostLabel={`${model.provider_name || model.provider_key}（Provider 未配置）`}
+            value={model.provider_key || (providers[0]?.provider_key ?? "")}
+            onValueChange={(key) =>
+              onChange({
+                provider_key: key,
+                provider_name:
+                  providers.find(({ provider_key }) => provider_key === key)?.display_name || key,
+              })
+            }
+          />
+        </Field>
+        <TextField
+          label="Model"
+          placeholder="模型名称"
+          value={model.model ?? ""}
+          onText={(text) => onChange({ model: text })}
         />
-      </Field>
-      <TextField
-        label="Model"
-        placeholder="模型名称"
-        value={model.model ?? ""}
-        onText={(text) => onChange({ model: text })}
-      />
-      <TextField
-        label="Endpoint type"
-        value={model.endpoint_type || "chat_completions"}
-        onText={(text) => onChange({ endpoint_type: text })}
-      />
-      <Field label="结构化输出 transport">
-        <Select
-          options={OUTPUT_MODES}
-          value={model.structured_output_mode || "json_schema"}
-          onValueChange={(structured_output_mode) => onChange({ structured_output_mode })}
+        <TextField
+          label="Endpoint type"
+          value={model.endpoint_type || "chat_completions"}
+          onText={(text) => onChange({ endpoint_type: text })}
         />
-      </Field>
-      <SectionHead
-        title="模型参数"
-        description="Temperature / Tokens / Timeout 保存到当前任务模型。"
-      />
-      <div className="grid gap-4 sm:grid-cols-3">
-        {number("temperature", "Temperature", 0.3, 0.1)}
-        {number("max_tokens", "Max Tokens", 2000)}
-        {number("timeout_ms", "Timeout ms", 60_000)}
-      </div>
-      <Field label="Extra params JSON（补充参数如 top_p；不允许 URL/Header/凭证类键）">
-        <Textarea
-          rows={3}
-          spellCheck={false}
-          className="font-mono text-sm"
-          value={
-            typeof extra_params === "string"
-              ? extra_params
-              : JSON.stringify(extra_params ?? {}, null, 2)
-          }
-          onChange={({ target }) => onChange({ extra_params: target.value })}
+        <Field label="结构化输出 transport">
+          <Select
+            options={OUTPUT_MODES}
+            value={model.structured_output_mode || "json_schema"}
+            onValueChange={(structured_output_mode) => onChange({ structured_output_mode })}
+          />
+        </Field>
+        <SectionHead
+          title="模型参数"
+          description="Temperature / Tokens / Timeout 保存到当前任务模型。"
         />
-      </Field>
-      <Checkbox
-        label="是否启用"
-        checked={model.enabled !== false}
-        onCheckedChange={(enabled) => onChange({ enabled })}
-      />
+        <div className="grid gap-4 sm:grid-cols-3">
+          {number("temperature", "Temperature", 0.3, 0.1)}
+          {number("max_tokens", "Max Tokens", 2000)}
+          {number("timeout_ms", "Timeout ms", 60_000)}
+        </div>
+        <Field label="Extra params JSON（补充参数如 top_p；不允许 URL/Header/凭证类键）">
+          <Textarea
+            rows={3}
+            spellCheck={false}
+            className="font-mono text-sm"
+            value={
+              typeof extra_params === "string"
+                ? extra_params
+                : JSON.stringify(extra_params ?? {}, null, 2)
+            }
+            onChange={({ target }) => onChange({ extra_params: target.value })}
+          />
+        </Field>
+        <Checkbox
+          label="是否启用"
+          checked={model.enabled !== false}
+          onCheckedChange={(enabled) => onChange({ enabled })}
+        />
+      </fieldset>
       <div className="flex flex-wrap gap-2.5">
         <Button
           variant="outline"

@@ -14,7 +14,7 @@ import {
   type AITaskConfig,
   type AITaskModel,
 } from "../api/tasks";
-import { credentialText, defaultTaskModel } from "./taskModel";
+import { createdId, credentialText, defaultTaskModel } from "./taskModel";
 import { TaskModelForm } from "./TaskModelForm";
 
 const nameOf = ({ provider_name, model }: AITaskModel) =>
@@ -103,21 +103,24 @@ interface TaskModelsProps {
 /** The models of one task, and the form of one of them. */
 export function TaskModels({ task, providers }: TaskModelsProps) {
   const { task_key } = task;
-  const first = (models: AITaskModel[] | null | undefined) =>
-    models?.[0] ?? defaultTaskModel(task_key, providers);
-  const [form, setForm] = useState(() => first(task.models));
+  const models = task.models ?? [];
+  const first = (list: readonly AITaskModel[]) => list[0] ?? defaultTaskModel(task_key, providers);
+  const [form, setForm] = useState(() => first(models));
+  /** The ids that there were when a new entry was sent. */
+  const [idsBefore, setIdsBefore] = useState<AITaskModel["model_id"][] | null>(null);
+  const edit = (model: AITaskModel) => {
+    setForm(model);
+    setIdsBefore(null);
+  };
   const saving = useAction(taskModelWrite, {
     done: "模型配置已保存",
     failed: errorFirst("模型配置保存失败"),
-    onDone: (saved, { model }) => {
-      // A new one has its id now: without it the next save would make a second one.
-      const known = new Set((task.models ?? []).map(({ model_id }) => model_id));
-      const created = saved?.models?.find(({ model_id }) => !known.has(model_id));
-      if (!model.model_id && created) {
-        setForm((current) => ({ ...current, model_id: created.model_id ?? "" }));
-      }
-    },
   });
+  // Without its id the next save would make a second one. The reply may lack it, and a save that seems
+  // to have failed may have been stored; the list that is read afterwards knows.
+  const created =
+    idsBefore && createdId(form, [...(saving.result?.models ?? []), ...models], idsBefore);
+  if (created) edit({ ...form, model_id: created });
   const choice = useAction(defaultModelWrite, {
     done: "默认模型已更新",
     failed: errorFirst("默认模型设置失败"),
@@ -126,19 +129,23 @@ export function TaskModels({ task, providers }: TaskModelsProps) {
     done: "模型已删除",
     failed: errorFirst("操作失败"),
     onDone: (_reply, { model_id }) =>
-      setForm(first(task.models?.filter((model) => model.model_id !== model_id))),
+      edit(first(models.filter((model) => model.model_id !== model_id))),
   });
   const { model_id } = form;
+  const save = () => {
+    if (!model_id) setIdsBefore(models.map((model) => model.model_id));
+    saving.run({ task_key, model: form });
+  };
   return (
     <div className="grid items-start gap-8 lg:grid-cols-2">
-      <TaskModelList task={task} providers={providers} edited={model_id} onEdit={setForm} />
+      <TaskModelList task={task} providers={providers} edited={model_id} onEdit={edit} />
       <TaskModelForm
         model={form}
         providers={providers}
         onChange={(changes) => setForm({ ...form, ...changes })}
         isDefault={Boolean(model_id) && model_id === task.default_model_id}
         isSaving={saving.busy}
-        onSave={() => saving.run({ task_key, model: form })}
+        onSave={save}
         isBusy={choice.busy || deletion.busy}
         onMakeDefault={() => model_id && choice.run({ task_key, model_id })}
         onDelete={() => model_id && deletion.run({ task_key, model_id })}

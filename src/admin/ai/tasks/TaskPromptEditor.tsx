@@ -68,7 +68,11 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
     failed: errorFirst("Prompt 发布门禁未通过"),
   });
   const rollback = useAction(taskPromptRollback, {
-    done: "已复制旧版本并通过门禁发布",
+    done: ({ isPassed }) => {
+      if (isPassed) return "已复制旧版本并通过门禁发布";
+      void say("error", "Prompt 回滚发布失败；门禁 未通过");
+      return null;
+    },
     failed: errorFirst("Prompt 回滚发布失败"),
   });
   const move = { task_key, version: chosen ?? "", change_note: note };
@@ -84,41 +88,44 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
         {`已发布：${published ?? "无"}`}
         {draft && `　草稿：${draft}`}
       </p>
-      <Select
-        aria-label="Prompt 版本"
-        placeholder="无"
-        options={versions.map(({ version, status }) => ({
-          value: version,
-          label: `${version} · ${status || "archived"}`,
-        }))}
-        value={chosen ?? ""}
-        onValueChange={(version) => {
-          setChosen(version);
-          setTexts(textsOf(version));
-        }}
-      />
-      <Field label="系统 Prompt">
-        <Textarea
-          rows={6}
-          className="font-mono text-sm"
-          value={texts.system}
-          onChange={({ target }) => setTexts({ ...texts, system: target.value })}
+      {/* The new version takes the place of these texts. */}
+      <fieldset disabled={isBusy} className="min-w-0 space-y-4">
+        <Select
+          aria-label="Prompt 版本"
+          placeholder="无"
+          options={versions.map(({ version, status }) => ({
+            value: version,
+            label: `${version} · ${status || "archived"}`,
+          }))}
+          value={chosen ?? ""}
+          onValueChange={(version) => {
+            setChosen(version);
+            setTexts(textsOf(version));
+          }}
         />
-      </Field>
-      <Field label="用户 Prompt 模板">
-        <Textarea
-          rows={8}
-          className="font-mono text-sm"
-          value={texts.user}
-          onChange={({ target }) => setTexts({ ...texts, user: target.value })}
+        <Field label="系统 Prompt">
+          <Textarea
+            rows={6}
+            className="font-mono text-sm"
+            value={texts.system}
+            onChange={({ target }) => setTexts({ ...texts, system: target.value })}
+          />
+        </Field>
+        <Field label="用户 Prompt 模板">
+          <Textarea
+            rows={8}
+            className="font-mono text-sm"
+            value={texts.user}
+            onChange={({ target }) => setTexts({ ...texts, user: target.value })}
+          />
+        </Field>
+        <TextField
+          label="变更说明（必填）"
+          placeholder="说明为何修改或回滚"
+          value={note}
+          onText={setNote}
         />
-      </Field>
-      <TextField
-        label="变更说明（必填）"
-        placeholder="说明为何修改或回滚"
-        value={note}
-        onText={setNote}
-      />
+      </fieldset>
       <div className="flex flex-wrap items-center gap-2 text-sm">
         正式变量
         {(task.required_prompt_variables ?? []).map((name) => (

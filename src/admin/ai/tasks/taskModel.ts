@@ -21,6 +21,17 @@ export function defaultTaskModel(taskKey: string, providers: readonly AIProvider
   };
 }
 
+const nameOf = ({ provider_key, model }: AITaskModel) => `${provider_key} ${model?.trim() ?? ""}`;
+
+/** The id of an entry that had none when it was sent: that of its like which was not there before. */
+export const createdId = (
+  sent: AITaskModel,
+  models: readonly AITaskModel[],
+  idsBefore: readonly AITaskModel["model_id"][],
+) =>
+  models.find((model) => !idsBefore.includes(model.model_id) && nameOf(model) === nameOf(sent))
+    ?.model_id;
+
 /** How the provider of a model stands. */
 export function credentialText(providers: readonly AIProvider[], key: string | null | undefined) {
   const provider = providers.find(({ provider_key }) => provider_key === key);

@@ -37,7 +37,7 @@ export function TtsRoutingTab() {
 }
 
 function Routing({ routing }: { routing: TtsRoutingData }) {
-  const { settings = [], voice_profiles: profiles = [], providers, circuits, recent } = routing;
+  const { settings, voice_profiles: profiles, providers, circuits, recent } = routing;
   // At most one route and one profile are being edited; another edit drops the earlier one.
   const [route, setRoute] = useState<TtsRouteSetting | null>(null);
   const [profile, setProfile] = useState<VoiceProfileFields | null>(null);
@@ -115,7 +115,7 @@ function Routing({ routing }: { routing: TtsRoutingData }) {
             <VoiceProfileRow
               key={stored.profile_key}
               profile={isEdited ? profile : stored}
-              voiceProviders={routing.voice_providers ?? []}
+              voiceProviders={routing.voice_providers}
               isEdited={isEdited}
               isSaving={profileSaving.busy}
               onChange={setProfile}
@@ -125,7 +125,7 @@ function Routing({ routing }: { routing: TtsRoutingData }) {
         })}
         <NewVoiceProfileForm
           taken={profiles.map(({ profile_key }) => profile_key)}
-          voiceProviders={routing.voice_providers ?? []}
+          voiceProviders={routing.voice_providers}
         />
       </section>
     </div>

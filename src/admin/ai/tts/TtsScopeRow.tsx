@@ -29,7 +29,7 @@ interface TtsScopeRowProps {
 /** Which providers speak for one use of audio, in which order and with which voice. */
 export function TtsScopeRow(props: TtsScopeRowProps) {
   const { label, route, routing, isConfigured, isEdited, isSaving, onChange, onSave } = props;
-  const { voice_profiles: profiles = [], voice_providers = [] } = routing;
+  const { voice_profiles: profiles, voice_providers } = routing;
   const chain = route.provider_chain?.length ? route.provider_chain : DEFAULT_TTS_PROVIDER_CHAIN;
   const hasModel = chain.includes("direct_api");
   const change = (changes: Partial<TtsRouteSetting>) => onChange({ ...route, ...changes });
@@ -85,6 +85,7 @@ export function TtsScopeRow(props: TtsScopeRowProps) {
         <Select
           size="sm"
           aria-label={`${label}：声音档案`}
+          placeholder="未设置"
           options={profileOptions}
           value={route.voice_profile ?? ""}
           onValueChange={(voice_profile) => change({ voice_profile })}
