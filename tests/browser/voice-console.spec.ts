@@ -66,6 +66,14 @@ test("a learner's profile is corrected, and another's never shows in its place",
   await expect(page.getByText("Saved as user-stated.")).toBeVisible();
   await expect(page.getByText("User-stated", { exact: true })).toBeVisible();
 
+  // What was typed into another card is still there, and what has been deleted is not.
+  const goal = page.getByRole("textbox", { name: "Edit value" }).first();
+  await goal.fill("Move abroad");
+  await page.getByRole("button", { name: "Delete" }).first().click();
+  await expect(page.getByText("User-stated", { exact: true })).toBeHidden();
+  await expect(page.getByLabel("Edit value").first()).toHaveValue("");
+  await expect(goal).toHaveValue("Move abroad");
+
   await backend.fail({ name: "adminLearnerProfileService.get_learner", delayMs: 800 });
   await email.fill("free@example.com");
   await lookUp.click();
@@ -126,8 +134,15 @@ test("takes are generated after an estimate, rated blind, and only then named", 
   await page.getByRole("button", { name: /^导入内置测试集/ }).click();
   await page.getByRole("button", { name: "Good evening." }).click();
   await page.getByLabel("Voice", { exact: true }).selectOption({ index: 1 });
+  const pitch = page.getByLabel("pitch（半音）");
+  await pitch.fill("");
+  await pitch.pressSequentially("-1.5");
   await page.getByRole("button", { name: "预览实际请求" }).click();
   await expect(page.getByText("预计成本: unknown（unverified）")).toBeVisible();
+  const [compiled] = await backend.calls("speechLabService.preview_compile");
+  expect(compiled?.payload).toMatchObject({
+    item: { delivery_profile: { pitch_semitones: -1.5 } },
+  });
   await page.getByLabel("Take 数量（1-5）").fill("2");
   const add = page.getByRole("button", { name: "加入生成计划" });
   await add.click();

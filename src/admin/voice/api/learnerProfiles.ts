@@ -37,8 +37,12 @@ export const learnerProfileQuery = (userEmail: string) =>
   queryOptions({
     queryKey: ["admin-learner-profile", userEmail],
     enabled: userEmail !== "",
-    queryFn: async () =>
-      (readLike(await call("get_learner", { userEmail }), profile) ?? {}) as LearnerProfile,
+    /** Null: there is nobody with this address. */
+    queryFn: async (): Promise<LearnerProfile | null> => {
+      const found: LearnerProfile =
+        readLike(await call("get_learner", { userEmail }), profile) ?? {};
+      return found.user_email || found.attribute_definitions ? found : null;
+    },
   });
 
 interface AttributeSave {

@@ -28,6 +28,9 @@ export type ScenePackSummary = typeof pack;
 
 export type SceneImportScope = "whole_pack" | "situations";
 
+/** Only counted. */
+const anything: unknown[] = [];
+
 const situation = {
   situationKey: "",
   ...maybe({
@@ -35,7 +38,7 @@ const situation = {
     changedParts: [""],
     existing: maybe({ titleZh: "", sortOrder: 0 }),
     proposed: maybe({ titleZh: "", sortOrder: 0 }),
-    proposedContent: maybe({ situationSentences: [{}], dialogues: [{}] }),
+    proposedContent: maybe({ situationSentences: anything, dialogues: anything }),
   }),
 };
 export type SituationDiff = typeof situation;

@@ -243,7 +243,11 @@ export const takeRating = write(
   ({ scores, ...rating }: SpeechLabRating) => call("rate_generation", { ...rating, ...scores }),
   staleTakes,
 );
-export const takeDeletion = write((id: string) => call("delete_generation", { id }), staleTakes);
+export const takeDeletion = write(
+  (id: string) => call("delete_generation", { id }),
+  // Samples say how many takes they have.
+  () => [...staleTakes(), ...staleSamples()],
+);
 
 export const takeReveal = write(
   async (generation_id: string) =>

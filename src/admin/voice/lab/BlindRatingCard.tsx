@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -11,13 +12,17 @@ import { SpeechLabRatingForm } from "./SpeechLabRatingForm";
 interface BlindRatingCardProps {
   entry: SpeechLabBlindEntry;
   letter: string;
-  onRated: () => void;
 }
 
 /** A take without a name. What made it is told once it has been rated here. */
-export function BlindRatingCard({ entry, letter, onRated }: BlindRatingCardProps) {
+export function BlindRatingCard({ entry, letter }: BlindRatingCardProps) {
   const [isRated, setRated] = useState(false);
-  const reveal = useAction(takeReveal, { failed: errorFirst("揭晓失败") });
+  const reveal = useAction(takeReveal, {
+    failed: errorFirst("揭晓失败"),
+    onDone: (revealed) => {
+      if (!revealed) void say("error", "揭晓失败");
+    },
+  });
   const route = reveal.result;
   return (
     <Card>
@@ -27,13 +32,7 @@ export function BlindRatingCard({ entry, letter, onRated }: BlindRatingCardProps
           {/* oxlint-disable-next-line jsx-a11y/media-has-caption -- the line that is spoken stands above */}
           <audio controls preload="none" src={entry.audio_url ?? undefined} className="w-full" />
         </div>
-        <SpeechLabRatingForm
-          generationId={entry.generation_id}
-          onRated={() => {
-            setRated(true);
-            onRated();
-          }}
-        />
+        <SpeechLabRatingForm generationId={entry.generation_id} onRated={() => setRated(true)} />
         <div className="flex flex-wrap items-center gap-3 text-sm">
           <Button
             variant="outline"
@@ -45,7 +44,15 @@ export function BlindRatingCard({ entry, letter, onRated }: BlindRatingCardProps
             揭晓
           </Button>
           {route &&
-            `${route.provider_adapter} · ${route.model} · ${route.voice} · ${variantLabel(route.variant)} · Take ${route.take_number}`}
+            [
+              route.provider_adapter,
+              route.model,
+              route.voice,
+              variantLabel(route.variant),
+              `Take ${route.take_number ?? "—"}`,
+            ]
+              .filter(Boolean)
+              .join(" · ")}
         </div>
       </CardContent>
     </Card>

@@ -33,7 +33,8 @@ export function GenerationPlan({ plan, onChange }: { plan: Plan; onChange: (plan
     done: ({ generated, failed, skipped_duplicates }) =>
       `生成完成：成功 ${generated ?? 0}，失败 ${failed ?? 0}，幂等跳过 ${skipped_duplicates ?? 0}`,
     failed: errorFirst("生成失败"),
-    onDone: () => onChange([]),
+    // What has been added meanwhile is still to come.
+    onDone: (_counts, { items }) => onChange(plan.filter((item) => !items.includes(item))),
   });
   // An estimate confirms exactly the list that it was made for.
   const costs = estimated?.plan === plan ? estimated.costs : null;
@@ -74,7 +75,7 @@ export function GenerationPlan({ plan, onChange }: { plan: Plan; onChange: (plan
             <span className="text-sm">
               {`共 ${costs.total_generations ?? 0} 段 · ${costs.total_characters ?? 0} 字符 · 已知成本 ≈ ${labDollars(costs.known_cost_microusd)}${costs.has_unknown_cost ? "（部分路线价格 unknown）" : ""} · 免费额度：unknown`}
             </span>
-            <Button busy={generation.busy} onClick={confirm}>
+            <Button busy={generation.busy} disabled={!costs.plan_token} onClick={confirm}>
               {`确认生成 ${costs.total_generations ?? 0} 段`}
             </Button>
           </>

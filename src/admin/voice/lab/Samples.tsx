@@ -84,7 +84,7 @@ export function Samples({ samples, selectedId, onSelect }: SamplesProps) {
       {
         title: "intent / emotion",
         className: "font-mono text-xs",
-        cell: ({ delivery_intent, emotion }) => `${delivery_intent} / ${emotion}`,
+        cell: ({ delivery_intent, emotion }) => `${delivery_intent ?? "—"} / ${emotion ?? "—"}`,
       },
       { title: "生成数", align: "right", cell: ({ generation_count }) => generation_count },
       {

@@ -7,6 +7,7 @@ import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { blindGroup, generationsQuery, type SpeechLabBlindEntry } from "../api/speechLab";
@@ -16,7 +17,8 @@ import { TakesTable } from "./TakesTable";
 
 /** The takes of one sample: listened to, rated and compared. */
 export function SpeechLabGenerationsPanel({ sampleId }: { sampleId: string }) {
-  const { data, isPending, isFetching, refetch } = useQuery(generationsQuery(sampleId));
+  const takes = useQuery(generationsQuery(sampleId));
+  const { data, isPending, isFetching, refetch } = takes;
   const [blind, setBlind] = useState<readonly SpeechLabBlindEntry[] | null>(null);
   const entering = useAction(blindGroup, {
     failed: errorFirst("加载失败"),
@@ -71,15 +73,17 @@ export function SpeechLabGenerationsPanel({ sampleId }: { sampleId: string }) {
               key={entry.generation_id}
               entry={entry}
               letter={String.fromCharCode("A".charCodeAt(0) + index)}
-              onRated={() => void refetch()}
             />
           ))}
         </div>
       )}
+      <FailedLoads queries={[takes]}>加载失败</FailedLoads>
       {!blind && isPending && <PageSpinner className="min-h-40" />}
       {!blind && !isPending && <TakesTable takes={data?.generations ?? []} />}
-      <SectionHead title="路线汇总（仅统计已评分）" />
-      <SpeechLabRouteSummary sampleId={sampleId} />
+      <div className="space-y-4 pt-6">
+        <SectionHead title="路线汇总（仅统计已评分）" />
+        <SpeechLabRouteSummary sampleId={sampleId} />
+      </div>
     </section>
   );
 }

@@ -3,11 +3,11 @@ import { useMemo } from "react";
 import { TextField } from "@/admin/kit/TextField";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
-import { Input } from "@/ui/Input";
 import { Select, type SelectOption } from "@/ui/Select";
 import type { SpeechLabVoiceCatalog } from "../api/speechLab";
 import {
-  typedNumber,
+  azureStyles,
+  deliveryNumber,
   voiceOptions,
   type DeliveryProfile,
   type SpeechLabRouteParams,
@@ -65,9 +65,11 @@ export function SpeechLabRouteForm(props: SpeechLabRouteFormProps) {
     () => voiceOptions(catalogue, provider_adapter, voice_family),
     [catalogue, provider_adapter, voice_family],
   );
-  const azureVoice =
-    isAzure && catalogue?.azure?.voices?.find(({ short_name }) => short_name === voice);
-  const styles = (azureVoice && azureVoice.supported_styles) || [];
+  const styles = azureStyles(catalogue, voice);
+  const chooseVoice = (next: string) => {
+    const isKnown = azureStyles(catalogue, next)?.includes(route.style);
+    onChange({ voice: next, style: isKnown ? route.style : "" });
+  };
 
   const choice = (
     label: string,
@@ -88,24 +90,21 @@ export function SpeechLabRouteForm(props: SpeechLabRouteFormProps) {
       onText={(text) => onChange({ [field]: text })}
     />
   );
+  const setProfile = (field: keyof DeliveryProfile, text: string) =>
+    onChange({ profile: { ...profile, [field]: text } });
   const profileNumber = (field: keyof DeliveryProfile, label: string) => (
-    <Field label={label}>
-      <Input
-        type="number"
-        step="any"
-        value={profile[field]}
-        onChange={({ target }) => {
-          const number = typedNumber(target.value) ?? 0;
-          const value = field === "pace" ? number || 1 : number;
-          onChange({ profile: { ...profile, [field]: value } });
-        }}
-      />
-    </Field>
+    <TextField
+      label={label}
+      value={profile[field]}
+      onText={(text) => setProfile(field, text)}
+      // Not while typing: "-" and "1." are on their way to a number.
+      onBlur={() => setProfile(field, String(deliveryNumber(field, profile[field])))}
+    />
   );
 
   return (
     <div className="space-y-4">
-      <div className="grid gap-4 md:grid-cols-2 xl:grid-cols-4">
+      <div className="grid gap-4 md:grid-cols-2 lg:grid-cols-4">
         {choice("Provider", PROVIDERS, provider_adapter, (value) =>
           onChange({ provider_adapter: value, voice: "", style: "" }),
         )}
@@ -120,9 +119,7 @@ export function SpeechLabRouteForm(props: SpeechLabRouteFormProps) {
             route.model || catalogue?.openai?.default_model || "gpt-4o-mini-tts",
             (model) => onChange({ model }),
           )}
-        {choice("Voice", [{ value: "", label: "（选择 Voice）" }, ...voices], voice, (value) =>
-          onChange({ voice: value }),
-        )}
+        {choice("Voice", [{ value: "", label: "（选择 Voice）" }, ...voices], voice, chooseVoice)}
         {choice("Baseline / Controlled", VARIANTS, variant, (value) =>
           onChange({ variant: value }),
         )}
@@ -135,10 +132,10 @@ export function SpeechLabRouteForm(props: SpeechLabRouteFormProps) {
         {isAzure && isControlled && (
           <>
             {choice(
-              azureVoice ? `Style（该 Voice 支持 ${styles.length} 个）` : "Style",
+              styles ? `Style（该 Voice 支持 ${styles.length} 个）` : "Style",
               [
                 { value: "", label: "（按 emotion 自动映射）" },
-                ...styles.map((value) => ({ value, label: value })),
+                ...(styles ?? []).map((value) => ({ value, label: value })),
               ],
               route.style,
               (style) => onChange({ style }),
@@ -150,9 +147,9 @@ export function SpeechLabRouteForm(props: SpeechLabRouteFormProps) {
         {text("takes", "Take 数量（1-5）")}
       </div>
       {isControlled ? (
-        <div className="grid gap-4 md:grid-cols-3 xl:grid-cols-5">
-          {choice("强度 intensity", INTENSITY_LEVELS, String(profile.intensity), (value) =>
-            onChange({ profile: { ...profile, intensity: Number(value) } }),
+        <div className="grid gap-4 md:grid-cols-3 lg:grid-cols-5">
+          {choice("强度 intensity", INTENSITY_LEVELS, profile.intensity, (value) =>
+            setProfile("intensity", value),
           )}
           {profileNumber("pace", "pace（0.5-2）")}
           {profileNumber("pitch_semitones", "pitch（半音）")}

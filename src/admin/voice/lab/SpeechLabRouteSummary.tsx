@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { FailedLoads } from "@/ui/Loaded";
 import { Spinner } from "@/ui/Spinner";
 import { routeSummaryQuery, type SpeechLabRouteSummaryRow } from "../api/speechLab";
 import { providerLabel, variantLabel } from "./route";
@@ -33,13 +34,17 @@ const rowKey = (row: SpeechLabRouteSummaryRow) =>
   [row.provider_adapter, row.voice_family, row.voice, row.variant].join();
 
 export function SpeechLabRouteSummary({ sampleId }: { sampleId: string }) {
-  const { data = [], isPending } = useQuery(routeSummaryQuery(sampleId));
+  const summary = useQuery(routeSummaryQuery(sampleId));
+  const { data = [], isPending } = summary;
   if (isPending) return <Spinner />;
   if (data.length === 0) {
     return (
-      <p className="text-sm text-muted-foreground">
-        还没有评分。只有已评分的路线会出现在这里——未评分的不显示，避免用排除法反推盲评项。
-      </p>
+      <>
+        <FailedLoads queries={[summary]}>加载失败</FailedLoads>
+        <p className="text-sm text-muted-foreground">
+          还没有评分。只有已评分的路线会出现在这里——未评分的不显示，避免用排除法反推盲评项。
+        </p>
+      </>
     );
   }
   return <DataTable columns={COLUMNS} rows={data} rowKey={rowKey} />;

@@ -78,7 +78,13 @@ export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditor
       <CardContent>
         <form onSubmit={save} className="space-y-4">
           <div className="grid gap-4 md:grid-cols-3">
-            {input("scene_label", "场景")}
+            <TextField
+              // oxlint-disable-next-line jsx-a11y/no-autofocus -- the row that was pressed may stand far below
+              autoFocus
+              label="场景"
+              value={form.scene_label}
+              onText={set("scene_label")}
+            />
             {input("role_label", "角色名称")}
             {input("role_description", "角色说明")}
             {choice("delivery_intent", DELIVERY_INTENTS)}

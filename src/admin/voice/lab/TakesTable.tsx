@@ -25,6 +25,9 @@ const TITLES = [
   "操作",
 ];
 
+/** The table is wider than a small laptop: what is pressed stays in sight. */
+const STAYS = "sticky right-0";
+
 const STATUSES = new Map([
   ["success", "成功"],
   ["failed", "失败"],
@@ -36,7 +39,7 @@ function Problems({ take }: { take: SpeechLabGeneration }) {
     <>
       {warnings.join("；")}
       {take.error_code && (
-        <span className="block text-destructive">{`${take.error_code}: ${take.error_message}`}</span>
+        <span className="block text-destructive">{`${take.error_code}: ${take.error_message ?? ""}`}</span>
       )}
     </>
   );
@@ -77,7 +80,7 @@ function TakeRow({ take, onRate, isRating }: TakeRowProps) {
       <TableCell>
         {take.audio_url ? (
           // oxlint-disable-next-line jsx-a11y/media-has-caption -- the line that is spoken stands above
-          <audio controls preload="none" src={take.audio_url} className="h-9 w-56" />
+          <audio controls preload="none" src={take.audio_url} className="h-9 w-48" />
         ) : (
           "—"
         )}
@@ -89,13 +92,13 @@ function TakeRow({ take, onRate, isRating }: TakeRowProps) {
       <TableCell>{take.take_number}</TableCell>
       <TableCell>{take.character_count}</TableCell>
       <TableCell>{latency}</TableCell>
-      <TableCell>{STATUSES.get(status) ?? status}</TableCell>
+      <TableCell className="whitespace-nowrap">{STATUSES.get(status) ?? status}</TableCell>
       <TableCell>{take.my_total_score ?? "—"}</TableCell>
       <TableCell className="whitespace-nowrap">
-        {take.rating_count ? `${take.rating_avg}（${take.rating_count} 人）` : "—"}
+        {take.rating_count ? `${take.rating_avg ?? "—"}（${take.rating_count} 人）` : "—"}
       </TableCell>
       <TableCell className="min-w-40">{problems}</TableCell>
-      <TableCell>
+      <TableCell className={cn(STAYS, "bg-card")}>
         <span className="flex gap-2">
           {status === "success" && (
             <Button variant="outline" size="sm" aria-expanded={isRating} onClick={onRate}>
@@ -124,7 +127,9 @@ export function TakesTable({ takes }: { takes: readonly SpeechLabGeneration[] })
       <TableHeader>
         <TableRow>
           {TITLES.map((title) => (
-            <TableHead key={title}>{title}</TableHead>
+            <TableHead key={title} className={cn(title === "操作" && `${STAYS} bg-muted`)}>
+              {title}
+            </TableHead>
           ))}
         </TableRow>
       </TableHeader>
@@ -141,11 +146,13 @@ export function TakesTable({ takes }: { takes: readonly SpeechLabGeneration[] })
               {isRating && (
                 <TableRow>
                   <TableCell colSpan={TITLES.length}>
-                    <SpeechLabRatingForm
-                      generationId={take.id}
-                      rated={take.rated_by_me ? take : undefined}
-                      onRated={() => setRating(null)}
-                    />
+                    <div className="sticky left-3.5 max-w-[min(calc(100vw-6rem),70rem)]">
+                      <SpeechLabRatingForm
+                        generationId={take.id}
+                        rated={take.rated_by_me ? take : undefined}
+                        onRated={() => setRating(null)}
+                      />
+                    </div>
                   </TableCell>
                 </TableRow>
               )}

@@ -9,6 +9,12 @@ test("a route is sent with what its provider knows, and numbers in their range",
   expect(takes).toEqual([1, 1, 1, 3, 5]);
   const speeds = ["", "0", "0.9"].map((typed) => build({ speed: typed }).speed);
   expect(speeds).toEqual([1, 1, 0.9]);
+  const profile = { pace: "0", pitch_semitones: "-2.5", pause_before_ms: "soon" };
+  expect(build({ profile }).delivery_profile).toEqual({
+    pace: 1,
+    pitch_semitones: -2.5,
+    pause_before_ms: 0,
+  });
   expect(build({ model: "tts-1" })).toMatchObject({ voice_family: "chirp3_hd" });
   expect(build({ model: "tts-1" })).not.toHaveProperty("model");
 

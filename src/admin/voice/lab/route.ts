@@ -1,11 +1,11 @@
 import type { SpeechLabPlanItem, SpeechLabVoiceCatalog } from "../api/speechLab";
 
 const DELIVERY_DEFAULTS = {
-  intensity: 0.8,
-  pace: 1,
-  pitch_semitones: 0,
-  pause_before_ms: 0,
-  pause_after_ms: 0,
+  intensity: "0.8",
+  pace: "1",
+  pitch_semitones: "0",
+  pause_before_ms: "0",
+  pause_after_ms: "0",
 };
 export type DeliveryProfile = typeof DELIVERY_DEFAULTS;
 
@@ -42,12 +42,17 @@ export function typedNumber(text: string): number | null {
   return Number.isFinite(number) ? number : null;
 }
 
+/** What a typed control of the delivery stands for: nothing is 0, and a pace of 0 the usual one. */
+export const deliveryNumber = (field: keyof DeliveryProfile, text: string): number =>
+  typedNumber(text) || (field === "pace" ? 1 : 0);
+
 export function buildSpeechLabPlanItem(
   sample_id: string,
   route: SpeechLabRouteParams,
   catalogue: SpeechLabVoiceCatalog | undefined,
 ): SpeechLabPlanItem {
-  const { provider_adapter, voice_family, voice, input_mode, variant, style, profile } = route;
+  const { provider_adapter, voice_family, voice, input_mode, variant, style } = route;
+  const controls = Object.entries(route.profile) as [keyof DeliveryProfile, string][];
   const model =
     provider_adapter === "direct_openai" && (route.model || catalogue?.openai?.default_model);
   return {
@@ -62,7 +67,9 @@ export function buildSpeechLabPlanItem(
     ...(route.style_degree && { style_degree: typedNumber(route.style_degree) }),
     speed: typedNumber(route.speed) || 1,
     takes: Math.min(5, Math.max(1, typedNumber(route.takes) || 1)),
-    delivery_profile: profile,
+    delivery_profile: Object.fromEntries(
+      controls.map(([field, text]) => [field, deliveryNumber(field, text)]),
+    ),
   };
 }
 
@@ -70,8 +77,10 @@ const GENDERS = new Map([
   ["FEMALE", "女"],
   ["MALE", "男"],
 ]);
-const withGender = (name: string, gender: string | null | undefined, more = "") =>
-  `${name}（${GENDERS.get((gender ?? "").toUpperCase()) ?? gender ?? ""}${more}）`;
+const withGender = (name: string, gender: string | null | undefined, more = "") => {
+  const facts = [GENDERS.get((gender ?? "").toUpperCase()) ?? gender, more].filter(Boolean);
+  return facts.length > 0 ? `${name}（${facts.join("，")}）` : name;
+};
 
 /** The voices of the chosen provider. */
 export function voiceOptions(
@@ -88,12 +97,18 @@ export function voiceOptions(
       label: withGender(
         voice.short_name,
         voice.gender,
-        "supports_style" in voice && voice.supports_style === true ? "，支持 Style" : "",
+        "supports_style" in voice && voice.supports_style === true ? "支持 Style" : "",
       ),
     }));
   }
   const voices = catalogue?.google?.[family === "wavenet" ? "wavenet" : "chirp3_hd"] ?? [];
   return voices.map(({ name, gender }) => ({ value: name, label: withGender(name, gender) }));
+}
+
+/** The styles of an Azure voice; missing for a voice that the catalogue does not know. */
+export function azureStyles(catalogue: SpeechLabVoiceCatalog | undefined, voice: string) {
+  const known = catalogue?.azure?.voices?.find(({ short_name }) => short_name === voice);
+  return known && (known.supported_styles ?? []);
 }
 
 export const labDollars = (microUsd: number | null | undefined) =>

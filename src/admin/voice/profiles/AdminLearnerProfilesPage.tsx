@@ -1,22 +1,18 @@
 import { useQuery } from "@tanstack/react-query";
-import { Search } from "lucide-react";
-import { useState, type FormEvent } from "react";
+import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { useI18n } from "@/i18n/I18nProvider";
-import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
-import { Button } from "@/ui/Button";
-import { Input } from "@/ui/Input";
 import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
 import { attributeDeletion, attributeWrite, learnerProfileQuery } from "../api/learnerProfiles";
 import { LearnerProfileAttributeCard } from "./LearnerProfileAttributeCard";
+import { LookupForm } from "./LookupForm";
 import { RecurringErrors } from "./RecurringErrors";
 
 export default function AdminLearnerProfilesPage() {
   const { t } = useI18n();
-  const [typed, setTyped] = useState("");
   const [userEmail, setUserEmail] = useState("");
   const { data: profile, error, isFetching, refetch } = useQuery(learnerProfileQuery(userEmail));
   const save = useAction(attributeWrite, {
@@ -27,11 +23,8 @@ export default function AdminLearnerProfilesPage() {
     done: t("adminLearnerProfiles.deleted"),
     failed: errorFirst(t("adminLearnerProfiles.deleteFailed")),
   });
-  const lookUp = (event: FormEvent) => {
-    event.preventDefault();
-    const email = typed.trim();
-    if (!email) void say("error", t("adminLearnerProfiles.emailRequired"));
-    else if (email === userEmail) void refetch();
+  const lookUp = (email: string) => {
+    if (email === userEmail) void refetch();
     else setUserEmail(email);
   };
 
@@ -42,22 +35,9 @@ export default function AdminLearnerProfilesPage() {
       description={t("adminLearnerProfiles.subtitle")}
     >
       <div className="space-y-6">
-        <form onSubmit={lookUp} className="flex gap-2.5">
-          <Input
-            type="email"
-            autoComplete="off"
-            aria-label={t("adminLearnerProfiles.emailLabel")}
-            placeholder={t("adminLearnerProfiles.emailPlaceholder")}
-            value={typed}
-            onChange={({ target }) => setTyped(target.value)}
-          />
-          <Button type="submit" busy={isFetching}>
-            <Search aria-hidden />
-            {t("adminLearnerProfiles.lookup")}
-          </Button>
-        </form>
+        <LookupForm busy={isFetching} onLookUp={lookUp} />
         <Alert variant="warning">{t("adminLearnerProfiles.userPriorityNotice")}</Alert>
-        {error && (
+        {(error || profile === null) && (
           <Alert variant="destructive">
             {errorFirst(t("adminLearnerProfiles.lookupFailed"))(error)}
           </Alert>
@@ -67,7 +47,7 @@ export default function AdminLearnerProfilesPage() {
             {t("adminLearnerProfiles.lookupHint")}
           </p>
         )}
-        {profile && !error && (
+        {profile && (
           <>
             <section>
               <SectionHead title={t("adminLearnerProfiles.learner")} />

@@ -1,4 +1,5 @@
 import { Trash2 } from "lucide-react";
+import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { Badge } from "@/ui/Badge";
@@ -8,8 +9,8 @@ import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
-import { useDraft } from "@/ui/useDraft";
 import type { AttributeDefinition, LearnerProfileAttribute } from "../api/learnerProfiles";
+import { withStored } from "../withStored";
 import { formatProfileTimestamp } from "./formatProfileTimestamp";
 
 const LEARNER_PROFILE_ATTRIBUTE_LABEL_KEYS = new Map<string, MessageKey>([
@@ -36,11 +37,28 @@ function LearnerProfileSourceBadge({ source }: Pick<LearnerProfileAttribute, "so
   return <Badge variant="outline">{t("adminLearnerProfiles.source.notSet")}</Badge>;
 }
 
+interface AttributeEntry {
+  value: string;
+  confidence: string;
+}
+
+/** What is typed holds for the entry that it was typed over: a new one shows as it is stored. */
+function useEntry(stored: LearnerProfileAttribute | null | undefined) {
+  const [typed, setTyped] = useState<{ over: typeof stored; entry: AttributeEntry } | null>(null);
+  const entry =
+    typed && typed.over === stored
+      ? typed.entry
+      : { value: stored?.value ?? "", confidence: stored?.confidence || "medium" };
+  const change = (changes: Partial<AttributeEntry>) =>
+    setTyped({ over: stored, entry: { ...entry, ...changes } });
+  return [entry, change] as const;
+}
+
 interface LearnerProfileAttributeCardProps {
   definition: AttributeDefinition;
   stored: LearnerProfileAttribute | null | undefined;
   isSaving: boolean;
-  onSave: (entry: { value: string; confidence: string }) => void;
+  onSave: (entry: AttributeEntry) => void;
   isDeleting: boolean;
   onDelete: () => void;
 }
@@ -48,10 +66,7 @@ interface LearnerProfileAttributeCardProps {
 export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardProps) {
   const { definition, stored, isSaving, onSave, isDeleting, onDelete } = props;
   const { t, locale } = useI18n();
-  const { value: draft, change } = useDraft({
-    value: stored?.value ?? "",
-    confidence: stored?.confidence || "medium",
-  });
+  const [draft, change] = useEntry(stored);
   const { key, value_type, allowed_values, max_length, description } = definition;
   const labelKey = LEARNER_PROFILE_ATTRIBUTE_LABEL_KEYS.get(key);
   const facts = [
@@ -82,10 +97,13 @@ export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardPr
         >
           {value_type === "enum" ? (
             <Select
-              options={[
-                { value: "", label: t("adminLearnerProfiles.selectValue") },
-                ...(allowed_values ?? []).map((value) => ({ value, label: value })),
-              ]}
+              options={withStored(
+                [
+                  { value: "", label: t("adminLearnerProfiles.selectValue") },
+                  ...(allowed_values ?? []).map((value) => ({ value, label: value })),
+                ],
+                draft.value,
+              )}
               value={draft.value}
               onValueChange={(value) => change({ value })}
             />
@@ -101,10 +119,10 @@ export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardPr
         </Field>
         <Field label={t("adminLearnerProfiles.confidence")}>
           <Select
-            options={CONFIDENCES.map((value) => ({
-              value,
-              label: t(confidenceKey(value)),
-            }))}
+            options={withStored(
+              CONFIDENCES.map((value) => ({ value, label: t(confidenceKey(value)) })),
+              draft.confidence,
+            )}
             value={draft.confidence}
             onValueChange={(confidence) => change({ confidence })}
           />

@@ -6,6 +6,7 @@ import { PillButton } from "@/admin/kit/TogglePill";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { FailedLoads } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { PageSpinner } from "@/ui/Spinner";
 import {
@@ -27,16 +28,17 @@ interface ModeSectionProps {
 }
 
 function ModeSection({ mode, profiles, onOpen }: ModeSectionProps) {
-  const { id, mode_key, display_name } = mode;
+  const { id, mode_key } = mode;
+  const name = mode.display_name || mode_key;
   const isOn = mode.enabled === true;
   const change = useAction(voiceModeWrite, { failed: errorFirst("保存失败") });
   return (
     <section className="space-y-3">
       <h2 className="flex flex-wrap items-center gap-2.5 text-lg font-semibold">
-        {display_name}
+        {name}
         <PillButton
           on={isOn}
-          aria-label={`${display_name}：${stateText(isOn)}`}
+          aria-label={`${name}：${stateText(isOn)}`}
           disabled={change.busy}
           onClick={() => change.run({ mode_id: id, enabled: !isOn })}
         >
@@ -110,10 +112,12 @@ export default function AdminVoiceRolesPage() {
             onCancel={() => setCreating(false)}
             onCreated={(profileId) => {
               setCreating(false);
-              setEditedId(profileId);
+              // The list has it in any case.
+              if (profileId) setEditedId(profileId);
             }}
           />
         )}
+        <FailedLoads queries={[modesQuery, profilesQuery]}>加载失败</FailedLoads>
         {modesQuery.isPending || profilesQuery.isPending ? (
           <PageSpinner className="min-h-60" />
         ) : (

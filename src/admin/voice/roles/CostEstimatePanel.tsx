@@ -109,7 +109,7 @@ function assumptionLines(set: RealtimeCostAssumptionSet): string[] {
   const lines = [
     inputOutputSplit && `用量切分：${inputOutputSplit}`,
     rate &&
-      `音频 token 速率：输入 ${rate.input}/秒 · 输出 ${rate.output}/秒${rate.source ? `（来源：${rate.source}）` : ""}`,
+      `音频 token 速率：输入 ${rate.input ?? "—"}/秒 · 输出 ${rate.output ?? "—"}/秒${rate.source ? `（来源：${rate.source}）` : ""}`,
     (audioInputTokens !== null || audioOutputTokens !== null) &&
       `按此折算的每分钟 token 数：输入 ${audioInputTokens ?? "—"} · 输出 ${audioOutputTokens ?? "—"}`,
     set.textTokensModeled === false && "未计入文字 token（纯音频对话，无真实用量可参照其占比）",

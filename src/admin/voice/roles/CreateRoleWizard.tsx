@@ -80,6 +80,8 @@ export function CreateRoleWizard({ modes, onCancel, onCreated }: CreateRoleWizar
           ) : (
             <>
               <TextField
+                // oxlint-disable-next-line jsx-a11y/no-autofocus -- the button that had the focus is gone
+                autoFocus
                 label="角色名称（用户可见）"
                 placeholder="日常陪练"
                 value={displayName}

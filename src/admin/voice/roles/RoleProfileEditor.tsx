@@ -31,7 +31,7 @@ interface RoleProfileEditorProps {
 
 export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps) {
   // The forms are filled once: never from what an earlier visit has left in the cache.
-  const { data, isFetchedAfterMount, isFetching } = useQuery({
+  const { data, error, isFetchedAfterMount, isFetching } = useQuery({
     ...roleProfileQuery(profileId),
     refetchOnMount: "always",
   });
@@ -45,7 +45,7 @@ export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps
     return (
       <Page>
         <Alert variant="destructive" action={back}>
-          找不到这个角色
+          找不到这个角色{error && `：${errorFirst("加载失败")(error)}`}
         </Alert>
       </Page>
     );
@@ -58,7 +58,11 @@ export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps
   return (
     <Page
       title={display_name ?? ""}
-      description={<span className="font-mono text-xs">{`${profile_key} · ${modeKey}`}</span>}
+      description={
+        <span className="font-mono text-xs">
+          {[profile_key, modeKey].filter(Boolean).join(" · ")}
+        </span>
+      }
       actions={back}
     >
       <div className="space-y-6">

@@ -35,14 +35,14 @@ export function RolePromptEditor({ profileId, promptType, prompts }: RolePromptE
     },
   });
   const saving = useAction(promptWrite, {
-    done: ({ version }) => `已保存为第 ${version} 版`,
+    done: ({ version }) => (version ? `已保存为第 ${version} 版` : "已保存"),
     failed: errorFirst("保存失败"),
   });
   const edit = (next: string) => {
     setText(next);
     setPreview(null);
   };
-  const state = active ? `第 ${active.version} 版生效` : "未设置";
+  const state = active ? `第 ${active.version ?? "—"} 版生效` : "未设置";
 
   return (
     <Card>
@@ -72,7 +72,7 @@ export function RolePromptEditor({ profileId, promptType, prompts }: RolePromptE
                 <button
                   key={name}
                   type="button"
-                  title={`${label}：${description}`}
+                  title={[label, description].filter(Boolean).join("：")}
                   onClick={() => edit(`${text.trimEnd()}\n{{${name}}}`)}
                   className={cn(
                     "touch-target rounded-full border px-2.5 py-0.5 font-mono text-xs",

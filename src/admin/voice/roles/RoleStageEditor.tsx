@@ -14,6 +14,7 @@ import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { Select, type SelectOption } from "@/ui/Select";
 import { stageProvidersQuery, stageWrite, type VoiceRoleStage } from "../api/voiceRoles";
+import { withStored } from "../withStored";
 import { StageModelSelect } from "./StageModelSelect";
 import { StageVoiceSelect } from "./StageVoiceSelect";
 import {
@@ -42,12 +43,6 @@ const TEMPERATURES = [
   { value: "0.7", label: "0.7（自然）" },
   { value: "1", label: "1.0（活泼）" },
 ];
-
-/** A stored setting that is none of the choices stays in sight, and stays. */
-const withStored = (options: readonly SelectOption[], value: string) =>
-  options.some((option) => option.value === value)
-    ? options
-    : [...options, { value, label: value }];
 
 function toForm(stage: VoiceRoleStage | undefined): StageForm {
   const config = stage?.config_json ?? {};
@@ -128,7 +123,8 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
   return (
     <Card>
       <CardContent>
-        <form aria-label={label} onSubmit={save} className="space-y-4">
+        {/* The ranges only guide: the backend judges them. */}
+        <form noValidate aria-label={label} onSubmit={save} className="space-y-4">
           <p className="flex items-center gap-2 font-medium">
             {label}
             <Badge>必需</Badge>

@@ -42,7 +42,7 @@ export default function AdminSceneDraftsPage() {
   const [baseRev, setBaseRev] = useState<number | null>(null);
   const [newPack, setNewPack] = useState<NewScenePackForm | null>(null);
   const parsed = useMemo(() => parseSceneDraftText(text), [text]);
-  const packs = useQuery(scenePacksQuery());
+  const { data: packs = [] } = useQuery(scenePacksQuery());
 
   /** A report is only ever about the draft and the scope that are in sight. */
   const forgetReport = () => {
@@ -74,7 +74,7 @@ export default function AdminSceneDraftsPage() {
         void say("info", "无需提交：内容未变化");
         return null;
       }
-      return `提交成功，draft_rev 已更新为 ${result.draftRev}（新建句子 ${result.created ?? 0} 条，复用 ${result.reused ?? 0} 条）`;
+      return `提交成功，draft_rev 已更新为 ${result.draftRev ?? "—"}（新建句子 ${result.created ?? 0} 条，复用 ${result.reused ?? 0} 条）`;
     },
     failed: errorFirst("提交失败"),
     onDone: check,
@@ -106,7 +106,7 @@ export default function AdminSceneDraftsPage() {
               forgetReport();
             }}
             parsed={parsed}
-            packs={packs.data ?? []}
+            packs={packs}
             disabled={isBusy}
           />
           <ImportScope
@@ -139,7 +139,7 @@ export default function AdminSceneDraftsPage() {
               onCreate={creation.run}
             />
           )}
-          <ScenePackList packs={packs} declared={parsed.packKey} disabled={isBusy} />
+          <ScenePackList declared={parsed.packKey} disabled={isBusy} />
         </div>
         <SceneReport report={report} />
       </div>

@@ -88,7 +88,7 @@ export function DraftInput({ text, onText, parsed, packs, disabled }: DraftInput
           文件声明的 pack_key：
           <strong className="font-mono">{packKey}</strong>
           {pack
-            ? `　·　已存在（状态 ${pack.status}，draft_rev ${pack.draftRev}）`
+            ? `　·　已存在（状态 ${pack.status ?? "—"}，draft_rev ${pack.draftRev ?? "—"}）`
             : "　·　数据库中暂无此包"}
         </p>
       )}

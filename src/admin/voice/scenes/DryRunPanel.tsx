@@ -59,7 +59,7 @@ export function DryRunPanel(props: DryRunPanelProps) {
       {report?.found && (
         <p className="text-sm wrap-anywhere text-muted-foreground">
           目标包：<span className="font-mono">{report.pack?.packKey}</span>
-          {`　·　状态 ${report.pack?.status}　·　本次预检基于 draft_rev ${baseRev ?? "未指定"}`}
+          {`　·　状态 ${report.pack?.status ?? "—"}　·　本次预检基于 draft_rev ${baseRev ?? "未指定"}`}
         </p>
       )}
     </section>

@@ -1,5 +1,5 @@
-import type { UseQueryResult } from "@tanstack/react-query";
-import { useState } from "react";
+import { useQuery } from "@tanstack/react-query";
+import { memo, useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -9,6 +9,7 @@ import { SectionHead } from "@/ui/SectionHead";
 import {
   readPublishFailure,
   scenePackPublication,
+  scenePacksQuery,
   scenePackWithdrawal,
   type ScenePackSummary,
   type ScenePublishFailure,
@@ -20,7 +21,7 @@ function PublishFailure({ failure }: { failure: ScenePublishFailure }) {
       <p>{failure.error || "发布失败"}</p>
       {(failure.rejectedSentences ?? []).map(({ sentenceId, ref, referencedBy, text }, index) => (
         <p key={sentenceId ?? index} className="font-mono text-xs">
-          {`${ref}（${(referencedBy ?? []).join("、")}）：${text}`}
+          {`${ref ?? sentenceId ?? ""}（${(referencedBy ?? []).join("、")}）：${text ?? ""}`}
         </p>
       ))}
       {(failure.configurationBlockers ?? []).map(({ message }, index) => (
@@ -38,10 +39,12 @@ interface ConfirmationProps {
 function PublishConfirmation({ pack, onClose }: ConfirmationProps) {
   const [failure, setFailure] = useState<ScenePublishFailure | null>(null);
   const publication = useAction(scenePackPublication, {
+    failed: errorFirst("发布失败"),
+    inline: true,
     onDone: onClose,
     onFailed: (error) => {
       setFailure(readPublishFailure(error));
-      return true;
+      return false;
     },
   });
   return (
@@ -120,7 +123,7 @@ function ScenePackRow({ pack, isDeclared, asked, onAsk }: ScenePackRowProps) {
         {titleZh}
         <Badge variant={status === "draft" ? "success" : "muted"}>{status}</Badge>
         <span className="text-xs text-muted-foreground">
-          {`draft_rev ${draftRev} 角色 ${roles?.length ?? 0} 个`}
+          {`draft_rev ${draftRev ?? "—"} 角色 ${roles?.length ?? 0} 个`}
         </span>
       </p>
       {status !== "draft" && (
@@ -143,14 +146,17 @@ function ScenePackRow({ pack, isDeclared, asked, onAsk }: ScenePackRowProps) {
 }
 
 interface ScenePackListProps {
-  packs: UseQueryResult<ScenePackSummary[]>;
   /** The pack that the present draft is for. */
   declared: string | null;
   disabled: boolean;
 }
 
-export function ScenePackList({ packs, declared, disabled }: ScenePackListProps) {
-  const { data, error, refetch } = packs;
+/** Drawn anew for another pack, and not for each letter of a draft. */
+export const ScenePackList = memo(function ScenePackList({
+  declared,
+  disabled,
+}: ScenePackListProps) {
+  const { data, error, refetch } = useQuery(scenePacksQuery());
   /** One question of each kind at a time. */
   const [asked, setAsked] = useState<Partial<Record<Question, string>>>({});
   const questionOf = (id: string) =>
@@ -171,7 +177,7 @@ export function ScenePackList({ packs, declared, disabled }: ScenePackListProps)
         }
       />
       {!data && !error && <p className="text-sm text-muted-foreground">加载中…</p>}
-      {!data && error && (
+      {error && (
         <p
           role="alert"
           className="text-sm text-destructive"
@@ -195,4 +201,4 @@ export function ScenePackList({ packs, declared, disabled }: ScenePackListProps)
       </ul>
     </section>
   );
-}
+});

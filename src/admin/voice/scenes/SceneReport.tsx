@@ -1,9 +1,6 @@
 import { Database, ListTree, MessageSquareText, TriangleAlert, Volume2 } from "lucide-react";
-import type { ReactNode } from "react";
+import { memo } from "react";
 import { Badge } from "@/ui/Badge";
-import { Card, CardContent } from "@/ui/Card";
-import { cn } from "@/ui/cn";
-import { SectionHead } from "@/ui/SectionHead";
 import type { SceneDraftReport, SituationDiff } from "../api/scenePacks";
 import {
   groupSentenceResolutions,
@@ -13,60 +10,7 @@ import {
   REJECTED_SENTENCE,
   summarizeDerivedCacheChanges,
 } from "./importReport";
-
-interface SceneReportSectionProps {
-  icon: ReactNode;
-  title: string;
-  count?: number;
-  tone?: "danger" | "warning";
-  children: ReactNode;
-}
-
-const TONES = {
-  danger: "border-destructive/50 [&_header_svg]:text-destructive",
-  warning: "border-warning/50 [&_header_svg]:text-warning",
-};
-
-function SceneReportSection({ icon, title, count, tone, children }: SceneReportSectionProps) {
-  return (
-    <Card className={cn(tone && TONES[tone])}>
-      <CardContent className="space-y-3 text-sm wrap-anywhere">
-        <SectionHead
-          icon={icon}
-          title={title}
-          actions={
-            count !== undefined && (
-              <span className="mt-1 shrink-0 text-sm text-muted-foreground">{`共 ${count} 项`}</span>
-            )
-          }
-        />
-        {children}
-      </CardContent>
-    </Card>
-  );
-}
-
-interface ShortListProps<Entry> {
-  entries: readonly Entry[];
-  limit: number;
-  render: (entry: Entry) => ReactNode;
-  /** What the entries that are not shown are called. */
-  rest: (count: number) => string;
-  className?: string;
-}
-
-function ShortList<Entry>({ entries, limit, render, rest, className }: ShortListProps<Entry>) {
-  const more = entries.length - limit;
-  return (
-    <ul className={cn("space-y-1", className)}>
-      {entries.slice(0, limit).map((entry, index) => (
-        // A report is read anew as a whole, and its texts may repeat.
-        <li key={index}>{render(entry)}</li>
-      ))}
-      {more > 0 && <li className="text-muted-foreground">{rest(more)}</li>}
-    </ul>
-  );
-}
+import { SceneReportSection, ShortList } from "./SceneReportSection";
 
 const warningIcon = <TriangleAlert />;
 
@@ -296,7 +240,11 @@ const hint = (text: string) => (
 );
 
 /** What a draft would change, the gravest first. */
-export function SceneReport({ report }: { report: SceneDraftReport | null }) {
+export const SceneReport = memo(function SceneReport({
+  report,
+}: {
+  report: SceneDraftReport | null;
+}) {
   if (!report) return hint("还没有预检结果。粘贴 Draft v2 JSON 后点击「预检」。");
   return (
     <div className="min-w-0 space-y-5">
@@ -316,4 +264,4 @@ export function SceneReport({ report }: { report: SceneDraftReport | null }) {
       <VoiceConfigBlockersPanel report={report} />
     </div>
   );
-}
+});

@@ -25,7 +25,7 @@ export function resolveSceneImportPhase(report: SceneDraftReport | null): SceneI
   if (report.conflict) {
     return {
       phase: "conflict",
-      notice: `目标包的 draft_rev 已变化（当前为 ${report.currentDraftRev}）。这次预检结果已过期，请重新预检后再提交。`,
+      notice: `目标包的 draft_rev 已变化（当前为 ${report.currentDraftRev ?? "—"}）。这次预检结果已过期，请重新预检后再提交。`,
     };
   }
   if (!report.canCommit) {
