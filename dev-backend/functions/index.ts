@@ -1,7 +1,7 @@
 import { batchPlansFunctions } from "./admin/batchPlans";
 import { wordDataFunctions } from "./admin/wordData";
 import { contentGenerationFunctions } from "./admin/contentGeneration";
-import { questionBatchesFunctions, questionBatchesRoutes } from "./admin/questionBatches";
+import { questionBatchesFunctions } from "./admin/questionBatches";
 import { aiProvidersFunctions } from "./admin/aiProviders";
 import { aiTasksFunctions } from "./admin/aiTasks";
 import { aiPricesFunctions } from "./admin/aiPrices";
@@ -129,7 +129,6 @@ export const familyRoutes: Routes[] = [
   tutorRoutes,
   realtimeRoutes,
   sessionReportsRoutes,
-  questionBatchesRoutes,
   membersRoutes,
   stripeProductsRoutes,
 ];

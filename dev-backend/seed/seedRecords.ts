@@ -1,8 +1,10 @@
 import { tierRecords } from "../capabilities";
 import type { StoredRecord } from "../records";
+import { seedBankQuestions } from "./bankQuestions";
 import { seedFeedback, seedSupplyRequests } from "./console";
 import { seedCards, seedMembershipPeriods } from "./cards";
 import { seedProgress } from "./progress";
+import { seedPromptVersions, seedQuestionTypes } from "./questionTypes";
 import { seedUsers } from "./users";
 import { seedVocabularies, seedVocabularyWords } from "./vocabularies";
 import { seedVoiceSettings, seedVoiceWallets } from "./voice";
@@ -18,6 +20,9 @@ const seeds: Record<string, () => StoredRecord[]> = {
   UserWordProgress: seedProgress,
   WordFeedback: seedFeedback,
   QuestionSupplyRequest: seedSupplyRequests,
+  ReinforcementQuestion: seedBankQuestions,
+  QuestionType: seedQuestionTypes,
+  QuestionPromptVersion: seedPromptVersions,
   CardAsset: seedCards,
   MembershipPeriod: seedMembershipPeriods,
   VoiceWallet: seedVoiceWallets,

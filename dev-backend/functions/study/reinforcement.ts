@@ -2,7 +2,13 @@ import { flag, list, number, text } from "../../readers";
 import type { StoredRecord, UserRecord, WordRecord } from "../../records";
 import { membershipRequired, Refusal } from "../../refusal";
 import type { World } from "../../world";
-import { createQuestions, meaningsOf, type Question } from "./reinforcementQuestions";
+import {
+  bankQuestions,
+  countAnswer,
+  createQuestions,
+  meaningsOf,
+  type Question,
+} from "./reinforcementQuestions";
 import { capabilityValue } from "../account/session";
 import type { Context, FunctionTable } from "../types";
 
@@ -27,9 +33,13 @@ export const reinforcementFunctions: FunctionTable = {
     const review_run_id = text(payload.reviewRunId);
     const maxQuestions = number(payload.maxQuestions, 15);
     const rounds = sessions(world, { user_email: user.email });
-    const words = reviewedWords(world, user, review_run_id);
+    const reviewed = reviewedWords(world, user, review_run_id);
+    const words = reviewed.map(({ word }) => word);
     const supplied = words.filter((word) => meaningsOf(word).length > 0);
-    const questions = createQuestions(context, supplied, rounds.length).slice(0, maxQuestions);
+    const questions = [
+      ...reviewed.flatMap(({ word, rating }) => bankQuestions(world, word, rating)),
+      ...createQuestions(context, supplied, rounds.length),
+    ].slice(0, maxQuestions);
     if (flag(payload.previewOnly)) {
       return {
         canStart: questions.length > 0,
@@ -83,7 +93,9 @@ export const reinforcementFunctions: FunctionTable = {
     const answers = list(payload.answers) as { question_id: string; selected_answer: unknown }[];
     const graded = session.questions.map(({ question_id, correct_answer }) => {
       const given = answers.find((answer) => answer.question_id === question_id)?.selected_answer;
-      return { skipped: !given, correct: given === correct_answer };
+      const grade = { skipped: !given, correct: given === correct_answer };
+      countAnswer(world, question_id, grade.skipped, grade.correct);
+      return grade;
     });
     const total_count = graded.length;
     const correct_count = graded.filter(({ correct }) => correct).length;
@@ -140,9 +152,17 @@ function dailyUsage({ world, today }: Context, user: UserRecord) {
   };
 }
 
+interface ReviewedWord {
+  word: WordRecord;
+  rating: number;
+}
+
 /** The weakest first. */
-const reviewedWords = (world: World, user: UserRecord, review_run_id: string): WordRecord[] =>
+const reviewedWords = (world: World, user: UserRecord, review_run_id: string): ReviewedWord[] =>
   world
     .records("ReviewResult")
     .filter({ user_email: user.email, review_run_id }, { orderBy: "rating" })
-    .flatMap(({ word_id }) => world.records("WordV2").get(text(word_id)) ?? []);
+    .flatMap(({ word_id, rating }) => {
+      const word = world.records("WordV2").get(text(word_id));
+      return word ? { word, rating: number(rating) } : [];
+    });

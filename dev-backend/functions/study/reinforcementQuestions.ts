@@ -1,5 +1,7 @@
 import { createHash } from "node:crypto";
-import type { WordMeaning, WordRecord } from "../../records";
+import { list, number, text, texts } from "../../readers";
+import type { StoredRecord, WordMeaning, WordRecord } from "../../records";
+import type { World } from "../../world";
 import type { Context } from "../types";
 
 export interface Question {
@@ -124,4 +126,52 @@ function createQuestion({ world, locale }: Context, record: WordRecord, kind: Ki
       option_display_config: { label_style: "letter", layout: kind.layout },
     },
   ];
+}
+
+const bank = (world: World) => world.records("ReinforcementQuestion");
+
+/** What editors have published about a word for those who rated it so. */
+export const bankQuestions = (world: World, word: WordRecord, rating: number): Question[] =>
+  bank(world)
+    .filter({ quality_status: "active", word_id: word.id })
+    .filter((row) => list(row.applicable_review_ratings).some((fits) => number(fits) === rating))
+    .map((row) => fromBank(row, word));
+
+function fromBank(row: StoredRecord, { ref, word }: WordRecord): Question {
+  const kind = text(row.question_type);
+  // "In this sense" asks for nothing unless the sense is named.
+  const sense = kind === "sense_discrimination" && text(row.sense_text_snapshot);
+  const stem = text(row.prompt).replaceAll("\n", "\n\n") + (sense ? `\n\n> ${sense}` : "");
+  return {
+    id: row.id,
+    question_id: row.id,
+    question_snapshot_ref: `${row.id}@${number(row.revision_number, 1)}`,
+    word_id: text(row.word_id),
+    word_ref: ref,
+    word_text: word,
+    pos: "",
+    prompt: stem,
+    rendered_stem: stem,
+    options: texts(row.options),
+    correct_answer: text(row.correct_answer),
+    explanation: text(row.explanation),
+    semantic_kind: kind,
+    question_type_display: "",
+    option_display_config: { label_style: "letter", layout: "card" },
+  };
+}
+
+/** Counts an answer to a question of the bank; the others are made anew for each round. */
+export function countAnswer(world: World, id: string, skipped: boolean, correct: boolean): void {
+  const row = bank(world).get(id);
+  if (!row) return;
+  const correct_count = number(row.correct_count) + (correct ? 1 : 0);
+  const wrong_count = number(row.wrong_count) + (correct || skipped ? 0 : 1);
+  const answered = correct_count + wrong_count;
+  bank(world).update(id, {
+    usage_count: number(row.usage_count) + 1,
+    correct_count,
+    wrong_count,
+    correct_rate: answered ? Math.round((100 * correct_count) / answered) : 0,
+  });
 }

@@ -1,6 +1,2 @@
 /** Paths whose pages are still being built; each shows the same notice until its page takes over. */
-export const COMING_ADMIN_PATHS: readonly string[] = [
-  "/admin/reinforcement-questions",
-  "/admin/question-batch-import",
-  "/admin/question-templates",
-];
+export const COMING_ADMIN_PATHS: readonly string[] = [];

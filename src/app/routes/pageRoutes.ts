@@ -124,8 +124,20 @@ export const ADMIN_ROUTES: readonly PageRoute[] = [
   route("/admin/batch-import", () => import("@/admin/content/senses/WordSenseBatchImportPage")),
   route("/admin/feedback", () => import("@/admin/content/feedback/AdminFeedbackPage")),
   route(
+    "/admin/reinforcement-questions",
+    () => import("@/admin/questions/bank/AdminReinforcementQuestionsPage"),
+  ),
+  route(
+    "/admin/question-batch-import",
+    () => import("@/admin/questions/batches/page/AdminQuestionBatchImportPage"),
+  ),
+  route(
     "/admin/question-import-records",
     () => import("@/admin/questions/records/AdminQuestionImportRecordsPage"),
+  ),
+  route(
+    "/admin/question-templates",
+    () => import("@/admin/questions/templates/AdminQuestionTemplatesPage"),
   ),
   route(
     "/admin/question-batches",

@@ -1,0 +1,74 @@
+import { useState } from "react";
+import { messageFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { write } from "@/api/write";
+import { say } from "@/platform/say";
+import { useAction } from "@/session/useAction";
+import { Button } from "@/ui/Button";
+import { Textarea } from "@/ui/Textarea";
+import { answeredBatchId, emptySummary, enqueueAnswer, type ParseSummary } from "./enqueueAnswer";
+import { ParseSummaryView } from "./ParseSummaryView";
+
+const answerWrite = write(enqueueAnswer);
+
+const failureText = messageFirst("解析失败");
+
+const failedSummary = (text: string, error: unknown): ParseSummary => ({
+  ...emptySummary(answeredBatchId(text)),
+  status: "解析失败",
+  errors: [{ lineNo: 1, code: "", rawLine: "", reason: failureText(error) }],
+});
+
+function sayOutcome({ queued, invalid, duplicate }: ParseSummary) {
+  const refused = `无效 ${invalid} 条，重复 ${duplicate} 条。`;
+  if (queued > 0) void say("success", `已加入导入队列：${queued} 条，${refused}`);
+  else void say("error", `没有新增有效行，${refused}`);
+}
+
+interface AnswerPastePanelProps {
+  /** Lines of an answer are in the queue of this batch. */
+  onEnqueued: (batchId: string) => Promise<void>;
+}
+
+/** Takes what an AI has answered to a batch's prompt. */
+export function AnswerPastePanel({ onEnqueued }: AnswerPastePanelProps) {
+  const [text, setText] = useState("");
+  const [summary, setSummary] = useState<ParseSummary>();
+  const { run, busy } = useAction(answerWrite, {
+    failed: failureText,
+    // Told from here, since an answer without a good line is no success.
+    done: (outcome) => {
+      sayOutcome(outcome);
+      return null;
+    },
+    onDone: (outcome) => {
+      setSummary(outcome);
+      void onEnqueued(outcome.batchId);
+    },
+    onFailed: (error, sent) => {
+      setSummary(failedSummary(sent, error));
+      return false;
+    },
+  });
+  return (
+    <SettingsCard title="2. 粘贴 AI 生成结果并加入导入队列">
+      <Textarea
+        aria-label="AI 生成结果"
+        rows={10}
+        placeholder="第一行必须是 BATCH|batch_id；后续格式由题型 Handler 决定"
+        value={text}
+        onChange={({ target }) => setText(target.value)}
+        className="field-sizing-fixed font-mono text-xs"
+      />
+      <div className="flex flex-wrap gap-2.5">
+        <Button busy={busy} onClick={() => run(text)}>
+          {busy ? "正在解析..." : "解析并加入队列"}
+        </Button>
+        <Button variant="ghost" disabled={busy} onClick={() => setText("")}>
+          清空内容
+        </Button>
+      </div>
+      {summary && <ParseSummaryView summary={summary} />}
+    </SettingsCard>
+  );
+}
