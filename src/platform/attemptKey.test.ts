@@ -23,7 +23,7 @@ test("only the backend's own answer ends an attempt", async () => {
       .catch(() => undefined);
 
   await attempt(new TypeError("Failed to fetch"));
-  await attempt({ status: 504 });
+  await attempt({ status: 500 });
   await attempt({ status: 401 });
   await attempt({ status: 409 });
   await attempt();

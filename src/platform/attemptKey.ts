@@ -1,7 +1,10 @@
 import { newRequestId } from "./ids";
 
-/** Said on the way to the backend, or before it looks at a purchase: none of them is its answer. */
-const NO_ANSWERS: readonly unknown[] = [undefined, 401, 408, 429, 502, 503, 504];
+/**
+ * Said on the way to the backend, before it looks at a purchase, or when it broke in the middle of one:
+ * none of them is its answer.
+ */
+const NO_ANSWERS: readonly unknown[] = [undefined, 401, 408, 429, 500, 502, 503, 504];
 
 const isDefinite = (failure: unknown) =>
   !NO_ANSWERS.includes((failure as { status?: number } | null)?.status);

@@ -1,6 +1,6 @@
 import { cva, type VariantProps } from "class-variance-authority";
 import { Slot } from "radix-ui";
-import type { ComponentProps } from "react";
+import type { ComponentProps, MouseEvent } from "react";
 import { cn } from "./cn";
 import { Spinner } from "./Spinner";
 
@@ -51,6 +51,8 @@ export interface ButtonProps extends ComponentProps<"button">, VariantProps<type
   asChild?: boolean;
 }
 
+const refusePress = (event: MouseEvent) => event.preventDefault();
+
 export function Button({
   variant,
   size,
@@ -81,8 +83,11 @@ export function Button({
       type="button"
       {...props}
       className={look}
-      disabled={busy || disabled}
+      disabled={disabled}
       aria-busy={busy || undefined}
+      // A disabled button would lose the focus, and whoever works by keyboard his place.
+      aria-disabled={busy || undefined}
+      {...(busy && { onClick: refusePress })}
     >
       {spinner}
       {children}

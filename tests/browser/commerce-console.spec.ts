@@ -61,13 +61,40 @@ test("a card product whose price is refused is not created twice", async ({ page
   await page.getByLabel("积分价格").fill("1200");
   await create.click();
   const row = page.getByRole("row", { name: /spring_card/ });
-  await expect(row).toContainText("1,200 general_points");
+  await expect(row).toContainText("1,200 study");
   expect(await backend.calls("adminEntitlementsService.createProduct")).toHaveLength(1);
 
   // A year cannot be bound to a card for a month.
   await row.getByRole("combobox").selectOption("premium_once_365");
   await expect(page.getByText("Stripe 商品时长与卡券类型不一致")).toBeVisible();
   expect(await backend.calls("adminEntitlementsService.updateProduct")).toHaveLength(0);
+});
+
+test("the gift for new members is not saved over before it has been read", async ({
+  page,
+  backend,
+}) => {
+  const service = "adminEntitlementsService";
+  await backend.ask(service, {
+    action: "updateRegistrationGiftSettings",
+    enabled: true,
+    product_code: "month_card",
+  });
+  await backend.fail({ name: `${service}.listRegistrationGiftSettings`, status: 400 });
+  // A gift without a card costs its own cells and nothing else.
+  const gifts = [{ id: "g", status: "pending", gifter_email: "aunt@example.com", asset_id: null }];
+  await backend.fail({
+    name: `${service}.listGifts`,
+    status: 200,
+    body: { ok: true, data: { gifts } },
+  });
+  await page.goto("/admin/store");
+  await expect(page.getByRole("row", { name: /aunt@example.com/ })).toBeVisible();
+  const save = page.getByRole("button", { name: "保存设置" });
+  await expect(save).toBeDisabled();
+  await page.getByRole("button", { name: "Retry" }).click();
+  await expect(page.getByRole("button", { name: "已开启" })).toBeVisible();
+  await expect(save).toBeEnabled();
 });
 
 test("a card is frozen only with a reason, and then freed", async ({ page, backend }) => {
@@ -102,7 +129,7 @@ test("a reseller gets a level, a price, an end and money that is booked once", a
   await expect(page.getByText("充值需要备注（例如线下转账凭证号）")).toBeVisible();
   await page.getByLabel(/^备注（必填/).fill("T-1");
   // The money arrives, the answer does not.
-  await backend.fail({ name: "adminResellerService.topUpBalance", status: 502, applied: true });
+  await backend.fail({ name: "adminResellerService.topUpBalance", status: 500, applied: true });
   await confirm.click();
   await expect(confirm).toBeEnabled();
   await confirm.click();

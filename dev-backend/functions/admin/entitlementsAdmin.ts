@@ -93,7 +93,10 @@ const moves =
     }
     if (to !== "available" && !text(reason)) throw refusal(400, "reason_required", "请填写原因");
     const gift = world.records("StoreGift").find({ asset_id: card.id, status: "pending" });
-    if (gift) world.records("StoreGift").update(gift.id, { status: "cancelled" });
+    if (gift) {
+      const status = to === "revoked" ? "revoked" : "cancelled";
+      world.records("StoreGift").update(gift.id, { status });
+    }
     world.records("CardAsset").update(card.id, { status: to });
     return {};
   };

@@ -13,8 +13,8 @@ export type BenefitConfig =
 
 const product = {
   product_code: "",
-  product_type: "",
   ...maybe({
+    product_type: "",
     product_name: "",
     stripe_plan_code: "",
     claim_validity_days: 0,
@@ -46,9 +46,9 @@ export interface StoreCatalogue {
 
 const asset = {
   id: "",
-  benefit_type: "",
-  status: "",
   ...maybe({
+    benefit_type: "",
+    status: "",
     code_prefix: "",
     source_type: "",
     current_holder_email: "",
@@ -82,10 +82,10 @@ export type DiscountCampaign = typeof campaign & { is_active?: boolean };
 
 const gift = {
   id: "",
-  status: "",
-  asset_id: "",
-  benefit_type: "",
   ...maybe({
+    status: "",
+    asset_id: "",
+    benefit_type: "",
     gifter_email: "",
     gifter_display_name: "",
     target_email: "",

@@ -2,7 +2,6 @@ import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
-import { createAttemptKeys } from "@/platform/attemptKey";
 
 const callAdminReseller = <T extends object>(action: string, fields: object = {}, example?: T) =>
   callService("adminResellerService", { action, ...fields }, example);
@@ -191,14 +190,10 @@ interface BalanceTopUp {
   user_email: string;
   amount_cents: number;
   note: string;
+  idempotency_key: string;
 }
 
-const topUps = createAttemptKeys("admin_topup_");
-
 export const resellerTopUp = write(
-  (fields: BalanceTopUp) =>
-    topUps.attempt(JSON.stringify(fields), (idempotency_key) =>
-      callAdminReseller("topUpBalance", { ...fields, idempotency_key }),
-    ),
+  (fields: BalanceTopUp) => callAdminReseller("topUpBalance", fields),
   ({ user_email }) => [["adminResellers"], ["resellerBalanceTx", user_email]],
 );

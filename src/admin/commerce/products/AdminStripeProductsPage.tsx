@@ -51,7 +51,9 @@ function ImportBox() {
   const adding = useAction(stripeProductImport, {
     done: "Stripe 商品已导入",
     failed: errorFirst("导入失败"),
-    onDone: () => setTyped(""),
+    // Another id may have been typed since.
+    onDone: (_reply, { stripe_product_id }) =>
+      setTyped((text) => (text.trim() === stripe_product_id ? "" : text)),
   });
   const add = (event: FormEvent) => {
     event.preventDefault();

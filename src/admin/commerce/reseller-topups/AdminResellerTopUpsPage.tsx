@@ -17,7 +17,8 @@ import {
   type AdminResellerTopUpProduct,
 } from "../api/resellerTopUps";
 
-const dollarsOf = (cents: number | null | undefined) => ((cents ?? 0) / 100).toFixed(2);
+const dollarsOf = (cents: number | null | undefined) =>
+  cents == null ? "" : (cents / 100).toFixed(2);
 
 function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
   const { stripe_product_id, effective_credit_cents } = product;

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { Parts } from "@/ui/ErrorBoundary";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { resellerLevelsQuery } from "../api/resellers";
@@ -21,10 +22,14 @@ export default function AdminResellersPage() {
       <Loaded query={levelsQuery} failed={errorFirst("加载失败")}>
         {(levels) => (
           <div className="space-y-10">
-            <EntitlementKeyPanel />
-            <ResellerLevelsSection levels={levels} priced={priced} onPrice={setPriced} />
-            {priced !== undefined && <LevelProductPricingSection key={priced} levelCode={priced} />}
-            <ResellerAccountsSection levels={levels} />
+            <Parts>
+              <EntitlementKeyPanel />
+              <ResellerLevelsSection levels={levels} priced={priced} onPrice={setPriced} />
+              {priced !== undefined && (
+                <LevelProductPricingSection key={priced} levelCode={priced} />
+              )}
+              <ResellerAccountsSection levels={levels} />
+            </Parts>
           </div>
         )}
       </Loaded>

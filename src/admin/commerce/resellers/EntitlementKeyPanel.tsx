@@ -7,6 +7,7 @@ import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Spinner } from "@/ui/Spinner";
 import {
@@ -62,7 +63,8 @@ function MissingKey({ status }: { status: EntitlementKeyStatus | null }) {
 
 /** The one key with which activation codes are stored. */
 export function EntitlementKeyPanel() {
-  const { data: status = null, isPending } = useQuery(entitlementKeyQuery());
+  const query = useQuery(entitlementKeyQuery());
+  const { data: status = null, isPending } = query;
   return (
     <Card>
       <CardContent className="space-y-4">
@@ -78,6 +80,7 @@ export function EntitlementKeyPanel() {
             </>
           }
         />
+        <FailedLoads queries={[query]}>密钥状态读取失败</FailedLoads>
         {isPending && (
           <p className="flex items-center gap-2 text-sm text-muted-foreground">
             <Spinner />

@@ -7,6 +7,7 @@ import { useAction } from "@/session/useAction";
 import { parseDollarsToCents } from "@/site/api/money";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { Switch } from "@/ui/Switch";
@@ -111,15 +112,19 @@ const rowKey = ({ product_code }: EligibleResellerProduct) => product_code;
 
 export function LevelProductPricingSection({ levelCode }: { levelCode: string }) {
   const products = useQuery(eligibleProductsQuery());
-  const { data: prices, isPending } = useQuery(levelPricesQuery(levelCode));
-  const columns = useMemo(() => pricingColumns(levelCode, prices ?? []), [levelCode, prices]);
+  const prices = useQuery(levelPricesQuery(levelCode));
+  const columns = useMemo(
+    () => pricingColumns(levelCode, prices.data ?? []),
+    [levelCode, prices.data],
+  );
   return (
     <section className="space-y-3">
       <SectionHead
         title={`级别「${levelCode}」的卡券商品定价与范围`}
         description="可售目录来自卡券商城中已启用的会员卡。代理价是此级别的固定采购价；改价只影响后续订单，不会改写历史订单快照。"
       />
-      {products.isPending || isPending ? (
+      <FailedLoads queries={[products, prices]}>加载失败</FailedLoads>
+      {products.isPending || prices.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (
         <DataTable

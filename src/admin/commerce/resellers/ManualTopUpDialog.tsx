@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { TextField } from "@/admin/kit/TextField";
+import { createAttemptKeys } from "@/platform/attemptKey";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { formatUsdCents, parseDollarsToCents } from "@/site/api/money";
@@ -17,6 +18,8 @@ export function ManualTopUpDialog({ reseller, onClose }: ManualTopUpDialogProps)
   const { user_email, display_name, balance_cents } = reseller;
   const [dollars, setDollars] = useState("");
   const [note, setNote] = useState("");
+  // Until it has worked, the same amount and note are the same money, whatever the backend answered.
+  const [keys] = useState(() => createAttemptKeys("admin_topup_"));
   const topUp = useAction(resellerTopUp, {
     done: "充值成功",
     failed: errorFirst("充值失败"),
@@ -26,13 +29,14 @@ export function ManualTopUpDialog({ reseller, onClose }: ManualTopUpDialogProps)
     const amount_cents = parseDollarsToCents(dollars);
     if (!amount_cents) return void say("error", "请输入充值金额（美元）");
     if (!note.trim()) return void say("error", "充值需要备注（例如线下转账凭证号）");
-    return topUp.run({ user_email, amount_cents, note: note.trim() });
+    const fields = { user_email, amount_cents, note: note.trim() };
+    return topUp.run({ ...fields, idempotency_key: keys.keyFor(JSON.stringify(fields)) });
   };
   return (
     <Dialog
       open
       onOpenChange={(open) => !open && onClose()}
-      title={`为 ${display_name}（${user_email}）充值`}
+      title={`为 ${display_name ?? ""}（${user_email}）充值`}
       description={`当前余额：${formatUsdCents(balance_cents)}`}
       onSubmit={send}
       footer={

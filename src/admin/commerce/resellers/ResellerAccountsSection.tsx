@@ -7,6 +7,7 @@ import { useAction } from "@/session/useAction";
 import { formatUsdCents } from "@/site/api/money";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { PageSpinner } from "@/ui/Spinner";
@@ -84,6 +85,7 @@ function StatusButton({ user_email, status }: ResellerAccount) {
 
 interface OpenDialog {
   kind: "topUp" | "ledger";
+  /** As it was when the dialog opened. */
   reseller: ResellerAccount;
 }
 
@@ -129,9 +131,14 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
   const [status, setStatus] = useState("");
   const [isPromoting, setPromoting] = useState(false);
   const [dialog, setDialog] = useState<OpenDialog | null>(null);
-  const { data: resellers = [], isPending } = useQuery(resellersQuery(status));
+  const query = useQuery(resellersQuery(status));
+  const resellers = query.data ?? [];
   const columns = useMemo(() => accountColumns(levels, setDialog), [levels]);
   const close = () => setDialog(null);
+  // Its balance may have been read again since, as after a top-up without an answer.
+  const reseller =
+    resellers.find(({ user_email }) => user_email === dialog?.reseller.user_email) ??
+    dialog?.reseller;
   return (
     <section className="space-y-3">
       <SectionHead
@@ -153,7 +160,8 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
           </div>
         }
       />
-      {isPending ? (
+      <FailedLoads queries={[query]}>加载失败</FailedLoads>
+      {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (
         <DataTable columns={columns} rows={resellers} rowKey={rowKey} empty="暂无代理" />
@@ -163,9 +171,11 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
         onClose={() => setPromoting(false)}
         levels={levels}
       />
-      {dialog?.kind === "topUp" && <ManualTopUpDialog reseller={dialog.reseller} onClose={close} />}
-      {dialog?.kind === "ledger" && (
-        <ResellerLedgerDialog reseller={dialog.reseller} onClose={close} />
+      {reseller && dialog?.kind === "topUp" && (
+        <ManualTopUpDialog reseller={reseller} onClose={close} />
+      )}
+      {reseller && dialog?.kind === "ledger" && (
+        <ResellerLedgerDialog reseller={reseller} onClose={close} />
       )}
     </section>
   );

@@ -4,6 +4,7 @@ import { formatMinute } from "@/i18n/dates";
 import { formatUsdCents } from "@/site/api/money";
 import { Badge } from "@/ui/Badge";
 import { Dialog } from "@/ui/Dialog";
+import { FailedLoads } from "@/ui/Loaded";
 import { PageSpinner } from "@/ui/Spinner";
 import {
   resellerLedgerQuery,
@@ -45,18 +46,19 @@ interface ResellerLedgerDialogProps {
 }
 
 export function ResellerLedgerDialog({ reseller, onClose }: ResellerLedgerDialogProps) {
-  const { data = [], isPending } = useQuery(resellerLedgerQuery(reseller.user_email));
+  const query = useQuery(resellerLedgerQuery(reseller.user_email));
   return (
     <Dialog
       open
       onOpenChange={(open) => !open && onClose()}
       size="lg"
-      title={`${reseller.display_name} 的余额流水`}
+      title={`${reseller.display_name || reseller.user_email} 的余额流水`}
     >
-      {isPending ? (
+      <FailedLoads queries={[query]}>加载失败</FailedLoads>
+      {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (
-        <DataTable columns={COLUMNS} rows={data} rowKey={rowKey} empty="暂无流水" />
+        <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="暂无流水" />
       )}
     </Dialog>
   );

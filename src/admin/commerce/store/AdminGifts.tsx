@@ -20,8 +20,8 @@ const GIFT_STATUSES = [
 ];
 
 /** A gift goes with its card. */
-function RevokeButton({ gift }: { gift: AdminStoreGift }) {
-  const { asset_id, gifter_email, target_email } = gift;
+function RevokeButton({ gift, assetId }: { gift: AdminStoreGift; assetId: string }) {
+  const { gifter_email, target_email } = gift;
   const revocation = useAction(cardWrite, {
     done: "已撤销赠送及卡券",
     failed: messageFirst("撤销失败"),
@@ -30,7 +30,7 @@ function RevokeButton({ gift }: { gift: AdminStoreGift }) {
     const reason = askReason(
       `撤销该赠送及底层卡券（${gifter_email} → ${target_email}）？请输入撤销原因：`,
     );
-    if (reason) revocation.run({ action: "revokeAsset", asset_id, reason });
+    if (reason) revocation.run({ action: "revokeAsset", asset_id: assetId, reason });
   };
   return (
     <Button
@@ -48,15 +48,19 @@ function RevokeButton({ gift }: { gift: AdminStoreGift }) {
 const COLUMNS: readonly Column<AdminStoreGift>[] = [
   {
     title: "赠送者",
+    className: "min-w-32 wrap-anywhere",
     cell: ({ gifter_email, gifter_display_name }) => (
       <>
         {gifter_email}
-        <span className="text-muted-foreground">{`（${gifter_display_name ?? ""}）`}</span>
+        {gifter_display_name && (
+          <span className="text-muted-foreground">{`（${gifter_display_name}）`}</span>
+        )}
       </>
     ),
   },
   {
     title: "接收邮箱",
+    className: "min-w-32 wrap-anywhere",
     cell: ({ target_email, claimed_by_email }) =>
       claimed_by_email && claimed_by_email !== target_email
         ? `${target_email} → ${claimed_by_email}`
@@ -67,9 +71,11 @@ const COLUMNS: readonly Column<AdminStoreGift>[] = [
     cell: ({ benefit_type, asset_id }) => (
       <>
         {storeProductTypeLabel(benefit_type)}
-        <span className="ml-2 font-mono text-xs text-muted-foreground">
-          {`${asset_id.slice(0, 12)}…`}
-        </span>
+        {asset_id && (
+          <span className="ml-2 font-mono text-xs text-muted-foreground">
+            {`${asset_id.slice(0, 12)}…`}
+          </span>
+        )}
       </>
     ),
   },
@@ -83,17 +89,27 @@ const COLUMNS: readonly Column<AdminStoreGift>[] = [
   },
   { title: "链接有效期至", cell: (row) => formatAdminLocaleTime(row.token_expires_at) },
   { title: "创建时间", cell: (row) => formatAdminLocaleTime(row.created_at) },
-  { title: "操作", cell: (gift) => gift.status === "pending" && <RevokeButton gift={gift} /> },
+  {
+    title: "操作",
+    cell: (gift) =>
+      gift.status === "pending" &&
+      gift.asset_id && <RevokeButton gift={gift} assetId={gift.asset_id} />,
+  },
 ];
 
 const rowKey = ({ id }: AdminStoreGift) => id;
 
 export function AdminGifts() {
   const [status, setStatus] = useState("all");
-  const { data = [] } = useQuery(adminGiftsQuery(status));
+  const query = useQuery(adminGiftsQuery(status));
   return (
-    <FilteredList title="赠送记录" statuses={GIFT_STATUSES} status={status} onStatus={setStatus}>
-      <DataTable columns={COLUMNS} rows={data} rowKey={rowKey} empty="还没有赠送记录" />
+    <FilteredList
+      title="赠送记录"
+      statuses={GIFT_STATUSES}
+      {...{ status, query }}
+      onStatus={setStatus}
+    >
+      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="还没有赠送记录" />
       <p className="text-sm text-muted-foreground">
         撤销操作会连同底层卡券一起撤销（进行中的赠送领取链接立即失效）。仅撤销赠送、保留卡券请让赠送者自行取消。
       </p>

@@ -3,6 +3,7 @@ import { AddButton } from "@/admin/kit/AddButton";
 import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
+import { Parts } from "@/ui/ErrorBoundary";
 import { Page } from "@/ui/Page";
 import { cardExpirySweep } from "../api/entitlements";
 import { AdminGifts } from "./AdminGifts";
@@ -39,19 +40,21 @@ export default function AdminStorePage() {
       }
     >
       <div className="space-y-8">
-        {isCreating && (
-          <ProductForm
-            value={draft}
-            onChange={(changes) => setDraft((current) => ({ ...current, ...changes }))}
-            onCreated={() => setCreating(false)}
-          />
-        )}
-        <RegistrationGift />
-        <ProductCatalogue />
-        <CardAssets />
-        <CardOrders />
-        <DiscountCampaigns />
-        <AdminGifts />
+        <Parts>
+          {isCreating && (
+            <ProductForm
+              value={draft}
+              onChange={(changes) => setDraft((current) => ({ ...current, ...changes }))}
+              onCreated={() => setCreating(false)}
+            />
+          )}
+          <RegistrationGift />
+          <ProductCatalogue />
+          <CardAssets />
+          <CardOrders />
+          <DiscountCampaigns />
+          <AdminGifts />
+        </Parts>
       </div>
     </Page>
   );

@@ -21,8 +21,8 @@ const CARD_ASSET_STATUS_STYLES = {
   revoked: "destructive",
 } as const;
 
-const styleOf = (status: string) =>
-  Object.hasOwn(CARD_ASSET_STATUS_STYLES, status)
+const styleOf = (status: string | null | undefined) =>
+  status && Object.hasOwn(CARD_ASSET_STATUS_STYLES, status)
     ? CARD_ASSET_STATUS_STYLES[status as keyof typeof CARD_ASSET_STATUS_STYLES]
     : "outline";
 
@@ -49,7 +49,7 @@ const ACTIVATED: readonly CardMove[] = [
 ];
 
 function movesOf({ status, benefit_type }: CardAsset): readonly CardMove[] {
-  if (["available", "gift_pending", "claimed"].includes(status)) return HELD;
+  if (["available", "gift_pending", "claimed"].includes(status ?? "")) return HELD;
   if (status === "frozen") return FROZEN;
   return status === "redeemed" && isMembershipType(benefit_type) ? ACTIVATED : [];
 }
@@ -81,11 +81,27 @@ function CardActions({ card }: { card: CardAsset }) {
 }
 
 const COLUMNS: readonly Column<CardAsset>[] = [
-  { title: "脱敏码", cell: ({ code_prefix }) => code_prefix, className: "font-mono text-xs" },
-  { title: "类型", cell: ({ benefit_type }) => storeProductTypeLabel(benefit_type) },
+  {
+    title: "脱敏码",
+    cell: ({ code_prefix }) => code_prefix,
+    className: "font-mono text-xs whitespace-nowrap",
+  },
+  {
+    title: "类型",
+    className: "whitespace-nowrap",
+    cell: ({ benefit_type }) => storeProductTypeLabel(benefit_type),
+  },
   { title: "来源", cell: ({ source_type }) => <Badge variant="outline">{source_type}</Badge> },
-  { title: "持有人", cell: ({ current_holder_email }) => current_holder_email },
-  { title: "绑定邮箱", cell: ({ bound_email }) => bound_email || "—" },
+  {
+    title: "持有人",
+    cell: ({ current_holder_email }) => current_holder_email,
+    className: "min-w-32 wrap-anywhere",
+  },
+  {
+    title: "绑定邮箱",
+    cell: ({ bound_email }) => bound_email || "—",
+    className: "min-w-32 wrap-anywhere",
+  },
   { title: "状态", cell: ({ status }) => <Badge variant={styleOf(status)}>{status}</Badge> },
   {
     title: "到期",
@@ -99,10 +115,10 @@ const rowKey = ({ id }: CardAsset) => id;
 
 export function CardAssets() {
   const [status, setStatus] = useState("all");
-  const { data = [] } = useQuery(cardAssetsQuery(status));
+  const query = useQuery(cardAssetsQuery(status));
   return (
-    <FilteredList title="卡券资产" statuses={STATUSES} status={status} onStatus={setStatus}>
-      <DataTable columns={COLUMNS} rows={data} rowKey={rowKey} empty="无" />
+    <FilteredList title="卡券资产" statuses={STATUSES} {...{ status, query }} onStatus={setStatus}>
+      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="无" />
     </FilteredList>
   );
 }

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import {
   cashOrdersQuery,
@@ -37,17 +38,24 @@ const CASH_COLUMNS = orderColumns<CashCardOrder>("金额", ({ amount_total }) =>
 const rowKey = ({ id }: Order) => id;
 
 export function CardOrders() {
-  const { data: pointOrders = [] } = useQuery(redemptionOrdersQuery());
-  const { data: cashOrders = [] } = useQuery(cashOrdersQuery());
+  const pointOrders = useQuery(redemptionOrdersQuery());
+  const cashOrders = useQuery(cashOrdersQuery());
   return (
     <div className="grid gap-6 xl:grid-cols-2">
       <section className="min-w-0 space-y-3">
         <SectionHead title="积分兑换订单" />
-        <DataTable columns={POINT_COLUMNS} rows={pointOrders} rowKey={rowKey} empty="无" />
+        <FailedLoads queries={[pointOrders]}>加载失败</FailedLoads>
+        <DataTable
+          columns={POINT_COLUMNS}
+          rows={pointOrders.data ?? []}
+          rowKey={rowKey}
+          empty="无"
+        />
       </section>
       <section className="min-w-0 space-y-3">
         <SectionHead title="现金购卡订单" />
-        <DataTable columns={CASH_COLUMNS} rows={cashOrders} rowKey={rowKey} empty="无" />
+        <FailedLoads queries={[cashOrders]}>加载失败</FailedLoads>
+        <DataTable columns={CASH_COLUMNS} rows={cashOrders.data ?? []} rowKey={rowKey} empty="无" />
       </section>
     </div>
   );

@@ -8,6 +8,7 @@ import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import {
   campaignCreation,
@@ -42,7 +43,7 @@ const COLUMNS: readonly Column<DiscountCampaign>[] = [
   {
     title: "折扣",
     cell: ({ discount_type, discount_value }) =>
-      discount_type === "percentage" ? `${discount_value}%` : `减 ${discount_value}`,
+      discount_type === "percentage" ? `${discount_value ?? "—"}%` : `减 ${discount_value ?? "—"}`,
   },
   {
     title: "已发放/已核销",
@@ -79,7 +80,7 @@ function askForCampaign() {
 }
 
 export function DiscountCampaigns() {
-  const { data = [] } = useQuery(campaignsQuery());
+  const query = useQuery(campaignsQuery());
   const creation = useAction(campaignCreation, {
     done: "活动已创建",
     failed: messageFirst("创建失败"),
@@ -99,7 +100,8 @@ export function DiscountCampaigns() {
           </Button>
         }
       />
-      <DataTable columns={COLUMNS} rows={data} rowKey={rowKey} empty="还没有折扣活动" />
+      <FailedLoads queries={[query]}>加载失败</FailedLoads>
+      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="还没有折扣活动" />
     </section>
   );
 }

@@ -1,4 +1,6 @@
 import type { ReactNode } from "react";
+import type { Load } from "@/ui/load";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select, type SelectOption } from "@/ui/Select";
 
@@ -7,11 +9,13 @@ interface FilteredListProps {
   statuses: readonly SelectOption[];
   status: string;
   onStatus: (status: string) => void;
+  query: Load<unknown>;
   children: ReactNode;
 }
 
 /** A list of the store with the choice of a status beside its title. */
-export function FilteredList({ title, statuses, status, onStatus, children }: FilteredListProps) {
+export function FilteredList(props: FilteredListProps) {
+  const { title, statuses, status, onStatus, query, children } = props;
   return (
     <section className="space-y-3">
       <SectionHead
@@ -26,6 +30,7 @@ export function FilteredList({ title, statuses, status, onStatus, children }: Fi
           />
         }
       />
+      <FailedLoads queries={[query]}>加载失败</FailedLoads>
       {children}
     </section>
   );

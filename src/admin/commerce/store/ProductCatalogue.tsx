@@ -81,7 +81,9 @@ const productColumns = ({ prices, stripe_products }: StoreCatalogue): Column<Sto
           write={productWrite}
           input={(name) => ({ product_code, product_name: name as string | null })}
         />
-        <p className="mt-1 font-mono text-xs text-muted-foreground">{product_code}</p>
+        <p className="mt-1 w-40 font-mono text-xs wrap-anywhere text-muted-foreground">
+          {product_code}
+        </p>
       </>
     ),
   },
@@ -117,7 +119,7 @@ const productColumns = ({ prices, stripe_products }: StoreCatalogue): Column<Sto
       prices
         .filter((price) => price.product_code === product_code)
         .map(({ id, amount, point_type_code, is_active }) => (
-          <p key={id} className="whitespace-nowrap">
+          <p key={id}>
             {`${Number(amount).toLocaleString()} ${point_type_code}${is_active === false ? "（停用）" : ""}`}
           </p>
         )),

@@ -34,9 +34,13 @@ export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
     failed: messageFirst("创建失败"),
     onDone: onCreated,
   });
+  const isOffered = pointTypes.some(({ type_code }) => type_code === value.point_type_code);
+  // A price in points of a type that does not exist could never be paid.
+  const point_type_code =
+    isOffered || !pointTypes[0] ? value.point_type_code : pointTypes[0].type_code;
   const create = () => {
     try {
-      creation.run(readProductDraft(value));
+      creation.run(readProductDraft({ ...value, point_type_code }));
     } catch (error) {
       void say("error", (error as Error).message);
     }
@@ -108,12 +112,8 @@ export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
             value: type_code,
             label: type_name || type_code,
           }))}
-          value={
-            pointTypes.some(({ type_code }) => type_code === value.point_type_code)
-              ? value.point_type_code
-              : ""
-          }
-          onValueChange={(point_type_code) => onChange({ point_type_code })}
+          value={pointTypes.length > 0 ? point_type_code : ""}
+          onValueChange={(type) => onChange({ point_type_code: type })}
         />
       </Field>
       {input("point_amount", "积分价格")}

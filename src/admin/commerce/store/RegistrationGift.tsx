@@ -4,6 +4,7 @@ import { PillButton } from "@/admin/kit/TogglePill";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
@@ -11,7 +12,8 @@ import { registrationGiftQuery, registrationGiftWrite } from "../api/entitlement
 
 /** What is chosen here stays unsaved for as long as other sections of the page read their data again. */
 export function RegistrationGift() {
-  const { data } = useQuery(registrationGiftQuery());
+  const query = useQuery(registrationGiftQuery());
+  const { data } = query;
   const draft = useDraft({
     enabled: data?.enabled === true,
     product_code: data?.product_code ?? "",
@@ -20,7 +22,8 @@ export function RegistrationGift() {
   const save = useAction(registrationGiftWrite, {
     done: "注册赠送设置已保存",
     failed: messageFirst("注册赠送设置保存失败"),
-    onDone: () => draft.reset(),
+    onDone: (_reply, { enabled, product_code }) =>
+      draft.markSaved({ enabled, product_code: product_code ?? "" }),
   });
   return (
     <Card>
@@ -29,6 +32,7 @@ export function RegistrationGift() {
           title="新注册会员赠送"
           description="开启后仅生成并发送绑定注册邮箱的激活码；新用户必须在“会员状态”中自行激活，不会自动开通会员。"
         />
+        <FailedLoads queries={[query]}>加载失败</FailedLoads>
         <div className="flex flex-wrap items-center gap-3">
           <PillButton on={value.enabled} onClick={() => change({ enabled: !value.enabled })}>
             {value.enabled ? "已开启" : "已关闭"}
@@ -49,7 +53,8 @@ export function RegistrationGift() {
           <Button
             variant="outline"
             busy={save.busy}
-            disabled={value.enabled && !value.product_code}
+            // The record is replaced whole: before it has been read, a save would switch it off.
+            disabled={!data || (value.enabled && !value.product_code)}
             onClick={() => save.run({ ...value, product_code: value.product_code || null })}
           >
             保存设置

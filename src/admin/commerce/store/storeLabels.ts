@@ -5,10 +5,12 @@ export const STORE_PRODUCT_TYPES = [
   { value: "discount_percentage", label: "折扣优惠券" },
 ];
 
-export const storeProductTypeLabel = (type: string) =>
+type ProductType = string | null | undefined;
+
+export const storeProductTypeLabel = (type: ProductType) =>
   STORE_PRODUCT_TYPES.find(({ value }) => value === type)?.label ?? type;
 
-export const isMembershipType = (type: string) => type.startsWith("membership");
+export const isMembershipType = (type: ProductType) => type?.startsWith("membership") ?? false;
 
 /** The type of card that a membership of so many days is sold as. */
 export const cardTypeOf = (days: number) => {
