@@ -69,6 +69,30 @@ test("a template is written, looked at without running its scripts, and mailed b
   await expect(letter).toBeHidden();
 });
 
+test("a long queue leaves what follows it in reach; what cannot be read is neither empty nor off", async ({
+  page,
+  backend,
+}) => {
+  const recipients = Array.from({ length: 90 }, (_, index) => `reader${index}@example.com`);
+  const plan = { plan_key: "long", template_key: "email_verification", recipients };
+  await backend.ask("adminEmailService", { action: "createPlan", ...plan });
+  await backend.ask("adminEmailService", { action: "executePlan", plan_key: "long" });
+  const body = { message: "Out of order" };
+  await backend.fail({ name: "adminEmailService.listSuppressions", status: 400, body });
+  await backend.fail({ name: "adminPointsService.listFeatureFlags", status: 400, body });
+  await page.goto("/admin/email-outbox");
+  await expect(page.getByText("Out of order")).toHaveCount(2);
+  await expect(page.getByText("抑制名单为空")).toBeHidden();
+  await expect(page.getByRole("button", { name: /^发送总开关/ })).toBeHidden();
+  await page.getByRole("button", { name: "Retry" }).first().click();
+  await expect(page.getByRole("button", { name: "发送总开关：已启用" })).toBeVisible();
+
+  await page.getByPlaceholder("邮箱地址").focus();
+  // Rows that come in above would push it away within that time.
+  await page.waitForTimeout(500);
+  await expect(page.getByPlaceholder("邮箱地址")).toBeInViewport();
+});
+
 test("a backend without delivery logs shows the providers' events", async ({ page, backend }) => {
   await backend.fail({
     name: "adminEmailService.listDeliveryLogs",

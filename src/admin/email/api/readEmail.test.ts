@@ -49,4 +49,5 @@ test("a subject that was stored empty stays empty", () => {
   const mail = { id: "m", rendered_subject: "", subject: "Draft", email_type: "gift" };
   expect(readRenderedEmail({ email: mail })).toMatchObject({ subject: "", template: "gift" });
   expect(readOutboxEmail(mail)).toMatchObject({ subject: "", template: "gift", attempts: 0 });
+  expect(readRenderedEmail({ email: null })).toBeNull();
 });

@@ -150,10 +150,10 @@ export const readOutboxEmail = (sent: Sent) => ({
 });
 export type OutboxEmail = ReturnType<typeof readOutboxEmail>;
 
-/** One mail with its rendering as it was stored. */
+/** One mail with its rendering as it was stored; null when the reply holds none. */
 export function readRenderedEmail(reply: unknown) {
   const sent = within(reply, "email", "outbox");
-  return {
+  const email = {
     ...mail(sent),
     subject: pickFirstPresentField(sent, ["rendered_subject", "subject", "snapshot_subject"]),
     html: pickFirstPresentField(sent, ["rendered_html", "html_body", "html", "snapshot_html"]),
@@ -162,6 +162,7 @@ export function readRenderedEmail(reply: unknown) {
     template: firstText(sent, "template_key", "email_type"),
     sent: firstText(sent, "sent_at", "first_sent_at"),
   };
+  return Object.values(email).some(Boolean) ? email : null;
 }
 
 export const readDeliveryLog = (sent: Sent, index: number) => ({
@@ -176,8 +177,8 @@ export const readDeliveryLog = (sent: Sent, index: number) => ({
   outbox: firstText(sent, "outbox_id"),
   provider: firstText(sent, "provider_key", "provider_name"),
   /** The whole record, as it came. */
-  json: JSON.stringify(sent, null, 2),
-  /** The same for the search, which is asked with every key that is typed. */
+  record: sent,
+  /** The same as a text for the search, which is asked with every key that is typed. */
   searchText: JSON.stringify(sent).toLowerCase(),
 });
 export type EmailDeliveryLog = ReturnType<typeof readDeliveryLog>;

@@ -1,17 +1,19 @@
 import { useQuery } from "@tanstack/react-query";
 import { RefreshCw, Search } from "lucide-react";
-import { useMemo, useState } from "react";
+import { useDeferredValue, useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { cn } from "@/ui/cn";
 import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { PageSpinner } from "@/ui/Spinner";
-import { deliveryLogsQuery } from "../api/adminEmail";
+import { deliveryLogsQuery } from "../api/outgoingMail";
 import type { EmailDeliveryLog } from "../api/readEmail";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
+import { BESIDE_COLUMN } from "../besideColumn";
 import { EmailDeliveryStatusBadge } from "../EmailDeliveryStatusBadge";
 
 const STATUSES = ["queued", "processing", "sent", "delivered", "failed", "bounced", "rejected"].map(
@@ -45,7 +47,7 @@ const rowKey = ({ key }: EmailDeliveryLog) => key;
 
 function LogDetails({ log }: { log: EmailDeliveryLog | null }) {
   return (
-    <aside className="min-w-0 space-y-3 text-sm">
+    <aside className={cn(BESIDE_COLUMN, "min-w-0 space-y-3 text-sm")}>
       <SectionHead title="Message Details" />
       {log ? (
         <>
@@ -55,7 +57,9 @@ function LogDetails({ log }: { log: EmailDeliveryLog | null }) {
             <li>{`Outbox: ${log.outbox || "—"}`}</li>
             <li>{`Provider: ${log.provider || "—"}`}</li>
           </ul>
-          <pre className="max-h-96 overflow-auto rounded-lg bg-muted p-3 text-xs">{log.json}</pre>
+          <pre className="max-h-96 overflow-auto rounded-lg bg-muted p-3 text-xs">
+            {JSON.stringify(log.record, null, 2)}
+          </pre>
         </>
       ) : (
         <p className="text-muted-foreground">点击左侧日志查看完整详情</p>
@@ -65,7 +69,9 @@ function LogDetails({ log }: { log: EmailDeliveryLog | null }) {
 }
 
 export function EmailDeliveryLogsTab() {
-  const [search, setSearch] = useState("");
+  const [typed, setTyped] = useState("");
+  // The letter first, then the table, which each new search takes down and builds again.
+  const search = useDeferredValue(typed);
   const [status, setStatus] = useState("");
   const [selected, setSelected] = useState<EmailDeliveryLog | null>(null);
   const { data, error, isFetching, refetch } = useQuery(deliveryLogsQuery(search, status));
@@ -92,8 +98,8 @@ export function EmailDeliveryLogsTab() {
           aria-label="搜索"
           className="min-w-60 flex-1"
           placeholder="搜索 recipient、message id、事件详情…"
-          value={search}
-          onChange={({ target }) => setSearch(target.value)}
+          value={typed}
+          onChange={({ target }) => setTyped(target.value)}
         />
         <Select
           aria-label="状态"
@@ -110,7 +116,7 @@ export function EmailDeliveryLogsTab() {
       {!shown && !error && <PageSpinner label="正在读取 Delivery Logs…" className="min-h-60" />}
       {!shown && error && <EmailActionUnavailableAlert action="listDeliveryLogs" error={error} />}
       {shown && (
-        <div className="grid items-start gap-6 xl:grid-cols-[1fr_24rem]">
+        <div className="grid items-start gap-6 lg:grid-cols-[minmax(0,1fr)_22rem]">
           <DataTable
             columns={columns}
             rows={shown}

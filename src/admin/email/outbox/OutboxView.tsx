@@ -11,8 +11,10 @@ import { Button } from "@/ui/Button";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
-import { emailRetry, outboxQuery, outboxSweep } from "../api/adminEmail";
+import { Spinner } from "@/ui/Spinner";
+import { emailRetry, outboxQuery, outboxSweep } from "../api/outgoingMail";
 import type { OutboxEmail } from "../api/readEmail";
+import type { ViewHead } from "../viewHead";
 import { EmailDeliveryStatusBadge } from "../EmailDeliveryStatusBadge";
 import { RenderedEmailDialog } from "./RenderedEmailDialog";
 import { Suppressions } from "./Suppressions";
@@ -30,17 +32,25 @@ const SENDING_FLAG = "email_sending_enabled";
 
 /** The switch for all mail of the service. While it is off, mail waits in the queue. */
 function SendingSwitch() {
-  const { data: flags = [] } = useQuery(featureFlagsQuery());
+  const flags = useQuery(featureFlagsQuery());
   const change = useAction(featureFlagWrite, { failed: messageFirst("切换失败") });
-  const isOn = flags.find(({ flag_code }) => flag_code === SENDING_FLAG)?.enabled === true;
+  const failed = (error: Error) => `发送总开关：${messageFirst("加载失败")(error)}`;
+  // Shown as off, an unknown state would let a press switch it on.
   return (
-    <PillButton
-      on={isOn}
-      disabled={change.busy}
-      onClick={() => change.run({ flag_code: SENDING_FLAG, enabled: !isOn })}
-    >
-      {`发送总开关：${isOn ? "已启用" : "已停用"}`}
-    </PillButton>
+    <Loaded query={flags} waiting={<Spinner />} failed={failed}>
+      {(known) => {
+        const isOn = known.find(({ flag_code }) => flag_code === SENDING_FLAG)?.enabled === true;
+        return (
+          <PillButton
+            on={isOn}
+            disabled={change.busy}
+            onClick={() => change.run({ flag_code: SENDING_FLAG, enabled: !isOn })}
+          >
+            {`发送总开关：${isOn ? "已启用" : "已停用"}`}
+          </PillButton>
+        );
+      }}
+    </Loaded>
   );
 }
 
@@ -98,6 +108,7 @@ const outboxColumns = (onShow: (mail: OutboxEmail) => void): Column<OutboxEmail>
   { title: "创建时间", cell: ({ created }) => time(created) },
   {
     title: "操作",
+    className: "sticky right-0 bg-card",
     cell: (mail) => (
       <span className="flex gap-2">
         <Button variant="outline" size="sm" onClick={() => onShow(mail)}>
@@ -112,13 +123,13 @@ const outboxColumns = (onShow: (mail: OutboxEmail) => void): Column<OutboxEmail>
 const rowKey = ({ id }: OutboxEmail) => id;
 
 /** The queue of outgoing mail: a page of its own, and a part of the mail system's. */
-export function OutboxView() {
+export function OutboxView({ Head = SectionHead }: { Head?: ViewHead }) {
   const [status, setStatus] = useState("");
   const [shown, setShown] = useState<OutboxEmail | null>(null);
   const columns = useMemo(() => outboxColumns(setShown), []);
   return (
     <div className="space-y-6">
-      <SectionHead
+      <Head
         title="邮件发送"
         description="邮件 Outbox 队列。发送总开关关闭时，邮件正常排队但不会真正发出；Provider 配置在「Email Provider 管理」页维护。"
       />
@@ -135,7 +146,10 @@ export function OutboxView() {
       </div>
       <Loaded query={useQuery(outboxQuery(status))} failed={messageFirst("加载失败")}>
         {(emails) => (
-          <DataTable columns={columns} rows={emails} rowKey={rowKey} empty="没有邮件记录" />
+          // A frame of its own: growing in the page, it would push what stands below out of reach.
+          <div className="*:max-h-[70dvh] [&_thead]:sticky [&_thead]:top-0 [&_thead]:z-1 [&_thead]:bg-muted">
+            <DataTable columns={columns} rows={emails} rowKey={rowKey} empty="没有邮件记录" />
+          </div>
         )}
       </Loaded>
       <Suppressions />

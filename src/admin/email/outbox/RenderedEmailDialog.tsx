@@ -2,9 +2,10 @@ import { useQuery } from "@tanstack/react-query";
 import { messageFirst } from "@/admin/kit/errorText";
 import { SandboxedHtml } from "@/admin/kit/SandboxedHtml";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
+import { Alert } from "@/ui/Alert";
 import { Dialog } from "@/ui/Dialog";
 import { Loaded } from "@/ui/Loaded";
-import { renderedEmailQuery } from "../api/adminEmail";
+import { renderedEmailQuery } from "../api/outgoingMail";
 import type { OutboxEmail } from "../api/readEmail";
 
 interface RenderedEmailDialogProps {
@@ -15,6 +16,7 @@ interface RenderedEmailDialogProps {
 /** One mail as it was rendered for its reader. */
 export function RenderedEmailDialog({ mail, onClose }: RenderedEmailDialogProps) {
   const rendered = useQuery(renderedEmailQuery(mail.id));
+  const failure = "Rendered email 详情加载失败";
   return (
     <Dialog
       open
@@ -25,7 +27,11 @@ export function RenderedEmailDialog({ mail, onClose }: RenderedEmailDialogProps)
       closeLabel="关闭详情"
       className="max-w-6xl"
     >
-      <Loaded query={rendered} failed={messageFirst("Rendered email 详情加载失败")}>
+      <Loaded
+        query={rendered}
+        failed={messageFirst(failure)}
+        empty={<Alert variant="destructive">{failure}</Alert>}
+      >
         {(email) => {
           const facts = {
             Status: email.status,

@@ -7,13 +7,15 @@ import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
+import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
+import { Spinner } from "@/ui/Spinner";
 import {
   suppressionCreation,
   suppressionRemoval,
   suppressionsQuery,
   type EmailSuppression,
-} from "../api/adminEmail";
+} from "../api/outgoingMail";
 
 const SUPPRESSION_REASON_LABELS = new Map([
   ["bounce", "退信"],
@@ -56,7 +58,7 @@ const COLUMNS: readonly Column<EmailSuppression>[] = [
 const rowKey = ({ recipient_email }: EmailSuppression) => recipient_email;
 
 export function Suppressions() {
-  const { data: suppressions = [] } = useQuery(suppressionsQuery());
+  const suppressions = useQuery(suppressionsQuery());
   const [address, setAddress] = useState("");
   const creation = useAction(suppressionCreation, {
     done: "已加入抑制名单",
@@ -86,7 +88,9 @@ export function Suppressions() {
           手动抑制
         </Button>
       </form>
-      <DataTable columns={COLUMNS} rows={suppressions} rowKey={rowKey} empty="抑制名单为空" />
+      <Loaded query={suppressions} waiting={<Spinner />} failed={messageFirst("加载失败")}>
+        {(rows) => <DataTable columns={COLUMNS} rows={rows} rowKey={rowKey} empty="抑制名单为空" />}
+      </Loaded>
     </section>
   );
 }

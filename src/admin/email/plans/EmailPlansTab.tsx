@@ -59,12 +59,14 @@ const planColumns = ({ onSelect, onExecute, running }: RowActions): Column<Email
   },
   {
     title: "操作",
+    className: "sticky right-0 bg-card",
     cell: (plan) => (
       <span className="flex gap-2">
         <Button variant="outline" size="sm" onClick={() => onSelect(plan)}>
           查看
         </Button>
         <Button
+          variant="outline"
           size="sm"
           busy={running === plan.identity}
           disabled={running !== undefined}
@@ -134,7 +136,7 @@ export function EmailPlansTab() {
       ) : (
         <>
           {error && <EmailActionUnavailableAlert action="listPlans" error={error} />}
-          <div className="grid items-start gap-6 xl:grid-cols-[1fr_22rem]">
+          <div className="grid items-start gap-6 lg:grid-cols-[minmax(0,1fr)_18rem] xl:grid-cols-[minmax(0,1fr)_22rem]">
             <section className="min-w-0 space-y-3">
               <SectionHead title="Plans" actions={<Badge>{plans.length}</Badge>} />
               <DataTable

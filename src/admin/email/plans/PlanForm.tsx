@@ -104,7 +104,7 @@ export function PlanForm({ entry, onChange, disabled, onCreated }: PlanFormProps
   return (
     <Card>
       <CardContent>
-        <form onSubmit={create} className="space-y-4">
+        <form noValidate onSubmit={create} className="space-y-4">
           <SectionHead title="创建一次性或周期 Plan" />
           <div className="grid gap-4 md:grid-cols-2">
             {input("name", "Plan Name", {

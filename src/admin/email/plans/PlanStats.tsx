@@ -1,10 +1,12 @@
 import { useQuery } from "@tanstack/react-query";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
+import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
 import { Spinner } from "@/ui/Spinner";
 import { StatTile } from "@/ui/StatTile";
 import { planRunsQuery } from "../api/adminEmail";
 import type { EmailPlan } from "../api/readEmail";
+import { BESIDE_COLUMN } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { EmailDeliveryStatusBadge } from "../EmailDeliveryStatusBadge";
 
@@ -36,7 +38,7 @@ function PlanRuns({ plan }: { plan: EmailPlan }) {
 
 export function PlanStats({ plan }: { plan: EmailPlan | null }) {
   return (
-    <aside className="min-w-0 space-y-5">
+    <aside className={cn(BESIDE_COLUMN, "min-w-0 space-y-5")}>
       <section className="space-y-3">
         <SectionHead title="Plan 统计" />
         {plan ? (

@@ -69,9 +69,9 @@ export function EmailProviderCard({ provider }: { provider: EmailProvider }) {
   }
   const { provider_key, provider_type, updated_at, updated_by, priority } = provider;
   const details = {
-    "Sender Email": provider.sender_email,
+    "Sender Email": provider.sender_email || "—",
     "Sender Name": provider.sender_name || "—",
-    "API Base URL": provider.api_base_url,
+    "API Base URL": provider.api_base_url || "—",
     Priority: priority ?? 100,
     Updated: `${formatAdminLocaleTime(updated_at)} · ${updated_by || "—"}`,
   };
@@ -81,14 +81,14 @@ export function EmailProviderCard({ provider }: { provider: EmailProvider }) {
         <SectionHead
           title={
             <>
-              {provider.display_name}
+              {provider.display_name || provider_key}
               <Badge variant={isOn ? "default" : "outline"}>{isOn ? "Enabled" : "Disabled"}</Badge>
               <Badge variant={provider.credential_configured ? "success" : "warning"}>
                 {provider.credential_configured ? "Credential configured" : "Not configured"}
               </Badge>
             </>
           }
-          description={`${provider_key} · ${(provider_type ?? "").toUpperCase()}`}
+          description={`${provider_key} · ${provider_type?.toUpperCase() || "—"}`}
           actions={
             <div className="flex gap-2">
               <Button variant="outline" size="sm" onClick={() => setEditing(true)}>

@@ -24,7 +24,7 @@ const toForm = (provider: EmailProvider | undefined) => ({
   display_name: provider?.display_name ?? "",
   sender_email: provider?.sender_email ?? "",
   sender_name: provider?.sender_name ?? "",
-  api_base_url: provider?.api_base_url ?? (provider ? "" : SMTP2GO_API_BASE_URL),
+  api_base_url: provider?.api_base_url ?? SMTP2GO_API_BASE_URL,
   priority: String(provider?.priority ?? DEFAULT_PRIORITY),
   api_key: "",
   enabled: provider?.enabled === true,

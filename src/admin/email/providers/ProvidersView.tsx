@@ -7,6 +7,7 @@ import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { emailProvidersQuery, type EmailSendingStatus } from "../api/adminEmail";
+import type { ViewHead } from "../viewHead";
 import { EmailProviderCard } from "./EmailProviderCard";
 import { EmailProviderEditor } from "./EmailProviderEditor";
 
@@ -34,14 +35,14 @@ function SendingStatus({ status }: { status: EmailSendingStatus }) {
 }
 
 /** The providers of outgoing mail: a page of its own, and a part of the mail system's. */
-export function ProvidersView() {
+export function ProvidersView({ Head = SectionHead }: { Head?: ViewHead }) {
   const [isAdding, setAdding] = useState(false);
   const failed = (error: Error) => `Provider 列表加载失败：${messageFirst("操作失败")(error)}`;
   return (
     <Loaded query={useQuery(emailProvidersQuery())} failed={failed}>
       {({ providers, status }) => (
         <div className="space-y-5">
-          <SectionHead
+          <Head
             title="Email Provider 管理"
             description="统一管理邮件发送 Provider。API Key 只写入服务端，列表和响应永不返回完整凭证。"
             actions={

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
-import { useState } from "react";
+import { memo, useCallback, useState } from "react";
 import { messageThenError } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -11,6 +11,7 @@ import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { emailTemplatesQuery, templateWrite } from "../api/adminEmail";
 import type { EmailTemplate } from "../api/readEmail";
+import { BESIDE_COLUMN } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { TemplateEditor } from "./TemplateEditor";
 import { templateVariablesToText } from "./templateVariables";
@@ -39,15 +40,18 @@ const emailTemplateToForm = (template: EmailTemplate): TemplateForm => ({
   enabled: template.enabled,
 });
 
+const NO_TEMPLATES: readonly EmailTemplate[] = [];
+
 interface TemplateListProps {
   templates: readonly EmailTemplate[];
   selected: string | undefined;
   onSelect: (template: EmailTemplate) => void;
 }
 
-function TemplateList({ templates, selected, onSelect }: TemplateListProps) {
+/** A hundred entries, which typing in the editor beside them does not concern. */
+const TemplateList = memo(({ templates, selected, onSelect }: TemplateListProps) => {
   return (
-    <section className="space-y-3">
+    <section className={cn(BESIDE_COLUMN, "space-y-3")}>
       <SectionHead title="模板列表" actions={<Badge>{templates.length}</Badge>} />
       {templates.length === 0 && (
         <p className="text-sm text-muted-foreground">暂无 Template；可以直接创建第一个模板。</p>
@@ -82,22 +86,25 @@ function TemplateList({ templates, selected, onSelect }: TemplateListProps) {
       </ul>
     </section>
   );
-}
+});
 
 export function EmailTemplatesTab() {
-  const { data: templates = [], isPending, error } = useQuery(emailTemplatesQuery());
+  const { data: templates = NO_TEMPLATES, isPending, error } = useQuery(emailTemplatesQuery());
   const [template, setTemplate] = useState<EmailTemplate | null>(null);
   const [form, setForm] = useState(EMAIL_TEMPLATE_DEFAULTS);
   // Each choice begins with new test values, also the choice of the same template.
   const [turn, setTurn] = useState(0);
-  const show = (next: EmailTemplate | null) => {
+  const show = useCallback((next: EmailTemplate | null) => {
     setTemplate(next);
     setForm(next ? emailTemplateToForm(next) : EMAIL_TEMPLATE_DEFAULTS);
-  };
-  const select = (next: EmailTemplate | null) => {
-    show(next);
-    setTurn(turn + 1);
-  };
+  }, []);
+  const select = useCallback(
+    (next: EmailTemplate | null) => {
+      show(next);
+      setTurn((last) => last + 1);
+    },
+    [show],
+  );
   const save = useAction(templateWrite, {
     done: (_saved, { ref }) => (ref ? "Template 已更新" : "Template 已创建"),
     failed: messageThenError("Template 保存失败"),
@@ -128,7 +135,7 @@ export function EmailTemplatesTab() {
       ) : (
         <>
           {error && <EmailActionUnavailableAlert action="listTemplates" error={error} />}
-          <div className="grid gap-6 xl:grid-cols-[18rem_1fr]">
+          <div className="grid items-start gap-6 lg:grid-cols-[16rem_minmax(0,1fr)] xl:grid-cols-[18rem_minmax(0,1fr)]">
             <TemplateList templates={templates} selected={template?.identity} onSelect={select} />
             <TemplateEditor
               key={turn}
