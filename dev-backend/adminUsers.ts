@@ -6,6 +6,8 @@ import { Refusal } from "./refusal";
 import { publicUser } from "./users";
 
 const USERS = "/api/auth/admin/users";
+/** An address that only has learning data. */
+const WITHOUT_LOGIN = { user_email: "learner@example.com", has_login: false };
 const MONTHS: Record<string, number> = { month: 1, year: 12 };
 
 export function addAdminUserRoutes(app: BackendApp): void {
@@ -14,12 +16,18 @@ export function addAdminUserRoutes(app: BackendApp): void {
     return next();
   });
 
-  app.get(USERS, (c) =>
-    c.json({ users: c.var.context.world.records("User").filter().map(adminView) }),
-  );
+  app.get(USERS, (c) => {
+    const users = c.var.context.world.records("User").filter().map(adminView);
+    const hasLogin = users.some(({ user_email }) => user_email === WITHOUT_LOGIN.user_email);
+    return c.json({ users: hasLogin ? users : [...users, WITHOUT_LOGIN] });
+  });
 
   app.post(USERS, async (c) => {
-    const user = createUser(c.var.context, fields(await c.req.json()));
+    const body = fields(await c.req.json());
+    if (findUser(c.var.context, text(body.email))) {
+      throw new Refusal(409, { error: "该邮箱已有登录账号" });
+    }
+    const user = createUser(c.var.context, body);
     return c.json({ user: adminView(user) });
   });
 
@@ -76,7 +84,7 @@ export function addAdminUserRoutes(app: BackendApp): void {
 function change(context: Context, email: string, changes: Partial<UserRecord>) {
   const user = findUser(context, email);
   const updated = user && context.world.records("User").update(user.id, changes);
-  if (!updated) throw new Refusal(404, { error: "user_not_found" });
+  if (!updated) throw new Refusal(404, { error: "用户不存在" });
   return adminView(updated);
 }
 
@@ -90,5 +98,5 @@ const adminView = (user: UserRecord) => ({
 
 function grantedTier(code: string): TierCode {
   if (code === "paid_member" || code === "premium_member") return code;
-  throw new Refusal(400, { error: "unknown_tier" });
+  throw new Refusal(400, { error: "未知的会员等级" });
 }

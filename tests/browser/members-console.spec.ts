@@ -34,6 +34,7 @@ test("a member is created, promoted, and cancelled with the reason that the back
   await expect(dialog.getByLabel("会员等级")).toHaveValue("");
   await dialog.getByRole("button", { name: "取消会员" }).click();
   await expect(dialog).toContainText("取消前请填写理由");
+  await expect(dialog.getByLabel("撤销理由")).toBeFocused();
   const confirm = dialog.getByRole("button", { name: "确认撤销" });
   await dialog.getByLabel("撤销理由").fill("   ");
   await expect(confirm).toBeDisabled();
@@ -45,10 +46,14 @@ test("a member is created, promoted, and cancelled with the reason that the back
   );
   expect(calls.map(({ payload }) => payload)).toEqual([{}, { reason: "用户申请退款" }]);
 
-  await backend.fail({ name: `auth/admin/users/${encodeURIComponent(email)}`, status: 500 });
-  await row.getByLabel(/角色/).selectOption("admin");
-  await expect(page.getByText("Simulated failure")).toBeVisible();
-  await expect(row.getByLabel(/角色/)).toHaveValue("user");
+  const userCall = `auth/admin/users/${encodeURIComponent(email)}`;
+  const refusals = [{ status: 500 }, { status: 200, body: { ok: false, error: "最后一位管理员" } }];
+  for (const refusal of refusals) {
+    await backend.fail({ name: userCall, ...refusal });
+    await row.getByLabel(/角色/).selectOption("admin");
+    await expect(page.getByText(refusal.body?.error ?? "Simulated failure")).toBeVisible();
+    await expect(row.getByLabel(/角色/)).toHaveValue("user");
+  }
 });
 
 test("capabilities are edited cell by cell; what could not be saved stays to be tried again", async ({
@@ -84,4 +89,23 @@ test("capabilities are edited cell by cell; what could not be saved stays to be 
   await expect(page.getByText("规则未找到：voice_monthly")).toBeVisible();
   await page.getByLabel("状态", { exact: true }).selectOption("deprecated");
   await expect(page.getByText("没有匹配的权限项")).toBeVisible();
+});
+
+test("the settings of the tag open with a partial record and take a correction in the middle", async ({
+  page,
+  backend,
+}) => {
+  const name = "marketing-tracking/admin/settings";
+  const settings = { google_ads_tag_id: "AW-123456", ga4_measurement_id: null, region: "eu" };
+  await backend.fail({ name, status: 200, body: { ok: true, settings } });
+  await page.goto("/admin/marketing-tracking");
+  const measurement = page.getByLabel("GA4 Measurement ID");
+  await measurement.fill(" G-1234 ");
+  for (let step = 0; step < 3; step++) await measurement.press("ArrowLeft");
+  await measurement.pressSequentially("ab");
+  await expect(measurement).toHaveValue(" G-12AB34 ");
+  await page.getByRole("button", { name: "保存配置" }).click();
+  await expect(page.getByText("广告与分析配置已保存")).toBeVisible();
+  const sent = (await backend.calls(name)).at(-1)?.payload.settings;
+  expect(sent).toMatchObject({ ...settings, ga4_measurement_id: "G-12AB34" });
 });

@@ -14,7 +14,7 @@ test("a cell saves its one field when it is left, and takes back what cannot be 
   await limit.fill(" 50 ");
   await limit.press("Enter");
   await expect(limit).toHaveValue("50");
-  await limit.fill("many");
+  await limit.fill("0x10");
   await limit.blur();
   await expect(page.getByText("请输入数字，或留空")).toBeVisible();
   await expect(limit).toHaveValue("50");

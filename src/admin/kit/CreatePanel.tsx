@@ -21,9 +21,12 @@ export function CreatePanel(props: CreatePanelProps) {
   return (
     <Card className="mb-5">
       <CardContent>
-        <form onSubmit={send} className="flex flex-wrap items-end gap-3 *:min-w-40 *:flex-1">
+        <form
+          onSubmit={send}
+          className="flex flex-wrap items-end gap-3 *:not-last:min-w-32 *:not-last:flex-1"
+        >
           {children}
-          <Button type="submit" busy={busy} disabled={disabled} className="max-w-max">
+          <Button type="submit" busy={busy} disabled={disabled}>
             {submit}
           </Button>
         </form>

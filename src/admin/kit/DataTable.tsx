@@ -25,6 +25,9 @@ interface DataTableProps<Row> {
   empty?: string;
 }
 
+/** Closer than elsewhere: the columns of a console have to fit on a small laptop. */
+const CELL = "px-2.5";
+
 /** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>(props: DataTableProps<Row>) {
   const { columns, rows, rowKey, selected, rowClass, empty } = props;
@@ -34,7 +37,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
       <TableHeader>
         <TableRow>
           {columns.map(({ title, align }) => (
-            <TableHead key={title} className={cn(align === "right" && "text-right")}>
+            <TableHead key={title} className={cn(CELL, align === "right" && "text-right")}>
               {title}
             </TableHead>
           ))}
@@ -74,7 +77,7 @@ function PlainRow<Row>({ columns, row, isSelected, className }: DataRowProps<Row
   return (
     <TableRow className={cn("relative", className)} aria-selected={isSelected || undefined}>
       {columns.map(({ title, cell, align, className }) => (
-        <TableCell key={title} className={cn(align === "right" && "text-right", className)}>
+        <TableCell key={title} className={cn(CELL, align === "right" && "text-right", className)}>
           {cell(row)}
         </TableCell>
       ))}

@@ -13,6 +13,8 @@ interface InlineEditCellProps<Input> extends CellSave<CellValue, Input> {
   numeric?: string;
   /** An emptied cell returns to what is stored. */
   required?: boolean;
+  /** Blanks around the text are part of it. */
+  asTyped?: boolean;
   placeholder?: string;
   /** The width, such as "w-20". */
   className?: string;
@@ -20,8 +22,17 @@ interface InlineEditCellProps<Input> extends CellSave<CellValue, Input> {
 
 /** One field of a row, saved when it is left. An emptied cell saves null. */
 export function InlineEditCell<Input>(props: InlineEditCellProps<Input>) {
-  const { label, numeric, required = false, placeholder = "—", className, ...cell } = props;
+  const {
+    label,
+    numeric,
+    required = false,
+    asTyped = false,
+    placeholder = "—",
+    className,
+    ...cell
+  } = props;
   const read = (typed: string): CellValue => {
+    if (asTyped) return typed;
     const text = typed.trim();
     if (!text) return required ? (cell.value ?? null) : null;
     if (numeric === undefined) return text;
@@ -29,8 +40,8 @@ export function InlineEditCell<Input>(props: InlineEditCellProps<Input>) {
     if (number === null) throw new Error(numeric);
     return number;
   };
-  const { text, setText, save, busy } = useCellSave({ ...cell, read });
-  return <CellInput {...{ label, placeholder, className, text, setText, save, busy }} />;
+  const edit = useCellSave({ ...cell, read });
+  return <CellInput {...edit} {...{ label, placeholder, className }} />;
 }
 
 interface PositiveNumberCellProps<Input> extends CellSave<number, Input> {
@@ -55,11 +66,13 @@ interface CellInputProps {
   className?: string | undefined;
   text: string;
   setText: (text: string) => void;
+  undo: () => void;
   save: () => void;
   busy: boolean;
 }
 
-function CellInput({ label, className, text, setText, save, busy, placeholder }: CellInputProps) {
+function CellInput(props: CellInputProps) {
+  const { label, className, text, setText, undo, save, busy, placeholder } = props;
   return (
     <Input
       aria-label={label}
@@ -68,7 +81,10 @@ function CellInput({ label, className, text, setText, save, busy, placeholder }:
       disabled={busy}
       onChange={({ target }) => setText(target.value)}
       onBlur={save}
-      onKeyDown={({ key, currentTarget }) => key === "Enter" && currentTarget.blur()}
+      onKeyDown={({ key, currentTarget }) => {
+        if (key === "Enter") currentTarget.blur();
+        if (key === "Escape") undo();
+      }}
       className={cn("h-8 w-20 px-2 text-sm md:h-7", className)}
     />
   );

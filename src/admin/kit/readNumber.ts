@@ -1,9 +1,12 @@
+const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
+
 /**
- * The number that a whole text is; null for anything else. Unlike `Number`, an empty text is none, and
- * neither is what JSON could only send as null, which backends take for "no limit".
+ * The number that a whole text is; null for anything else. Unlike `Number`, an empty text is none, "0x10" is
+ * none, and neither is what JSON could only send as null, which backends take for "no limit".
  */
 export function readNumber(typed: string): number | null {
-  const number = Number(typed.trim() || Number.NaN);
+  const text = typed.trim();
+  const number = DECIMAL.test(text) ? Number(text) : Number.NaN;
   return Number.isFinite(number) ? number : null;
 }
 

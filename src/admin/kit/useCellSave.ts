@@ -54,5 +54,5 @@ export function useCellSave<Value, Input>(cell: CellText<Value, Input>) {
       void say("error", (error as Error).message);
     }
   };
-  return { text, setText, save, busy: action.busy };
+  return { text, setText, undo: () => setText(stored), save, busy: action.busy };
 }

@@ -139,19 +139,18 @@ const overview = {
 };
 export type PointsOverview = typeof overview;
 
+const mismatch = { user_email: "", point_type_code: "" };
 const reconcileReport = {
   checked: 0,
-  mismatches: [
-    {
-      user_email: "",
-      point_type_code: "",
-      available_cached: amount,
-      available_truth: amount,
-      pending_cached: amount,
-      pending_truth: amount,
-    },
-  ],
+  // Their amounts are compared by eye and stay as they came.
+  mismatches: [mismatch as typeof mismatch & MismatchAmounts],
 };
+type MismatchAmounts = Partial<
+  Record<
+    "available_cached" | "available_truth" | "pending_cached" | "pending_truth",
+    number | string | null
+  >
+>;
 export type ReconcileReport = typeof reconcileReport;
 
 /** Shared by the points overview and the outbox, whose switches are among these flags. */

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { entityClient } from "@/api/entities";
 import { maybe, readLike } from "@/api/readLike";
+import { RequestError, type JsonRequest } from "@/api/request";
 import { write } from "@/api/write";
 import { authRequest } from "@/session/authApi";
 
@@ -21,19 +22,29 @@ const adminUser = {
 export type AdminUserRecord = typeof adminUser & { has_login?: boolean };
 
 const USERS = "/admin/users";
+
+/** A refusal may come with a good status, which the session's own requests take as an answer. */
+async function ask(path: string, options?: JsonRequest) {
+  const reply = await authRequest<{ ok?: boolean; error?: string; users?: unknown }>(path, options);
+  if (reply.ok === false) throw new RequestError(reply.error ?? "", 200, reply);
+  return reply;
+}
+
 const userPath = (email: string, rest = "") => `${USERS}/${encodeURIComponent(email)}${rest}`;
 
 export const adminUsersQuery = () =>
   queryOptions({
     queryKey: ["adminUsers"],
     queryFn: async (): Promise<AdminUserRecord[]> => {
-      const { users } = await authRequest<{ users?: unknown }>(USERS);
+      const { users } = await ask(USERS);
       const read = readLike(users ?? [], [adminUser]) as AdminUserRecord[] | undefined;
       if (!read) throw new Error("The user list cannot be read");
       return read;
     },
   });
 
+/** What everybody has who has an account; it is neither granted nor taken away. */
+export const BASE_TIER = "registered_member";
 const tier = { tier_code: "", tier_name: "" };
 
 export const membershipTiersQuery = () =>
@@ -54,7 +65,7 @@ export interface NewUser {
 
 /** Also opens the login of an address that only has learning data. */
 export const userCreation = write(
-  (user: NewUser) => authRequest<object>(USERS, { method: "POST", json: user }),
+  (user: NewUser) => ask(USERS, { method: "POST", json: user }),
   stale,
 );
 
@@ -63,14 +74,13 @@ interface UserChange extends Partial<Pick<NewUser, "full_name" | "role" | "statu
 }
 
 export const userWrite = write(
-  ({ email, ...changes }: UserChange) =>
-    authRequest<object>(userPath(email), { method: "PATCH", json: changes }),
+  ({ email, ...changes }: UserChange) => ask(userPath(email), { method: "PATCH", json: changes }),
   stale,
 );
 
 export const passwordReset = write(
   ({ email, password }: { email: string; password: string }) =>
-    authRequest<object>(userPath(email, "/reset-password"), {
+    ask(userPath(email, "/reset-password"), {
       method: "POST",
       json: { new_password: password },
     }),
@@ -86,14 +96,14 @@ interface MembershipGrant {
 
 export const membershipGrant = write(
   ({ email, ...grant }: MembershipGrant) =>
-    authRequest<object>(userPath(email, "/membership"), { method: "POST", json: grant }),
+    ask(userPath(email, "/membership"), { method: "POST", json: grant }),
   stale,
 );
 
 /** Refused with `revocation_reason_required` where a membership that was paid for needs one. */
 export const membershipCancellation = write(
   ({ email, reason }: { email: string; reason?: string }) =>
-    authRequest<object>(userPath(email, "/membership/cancel"), {
+    ask(userPath(email, "/membership/cancel"), {
       method: "POST",
       json: reason ? { reason } : {},
     }),

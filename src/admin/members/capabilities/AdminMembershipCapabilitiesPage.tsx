@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useMemo } from "react";
+import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import type {
@@ -47,7 +48,7 @@ function matrixColumns(
   return [
     { title: "分类", cell: ({ category }) => category, className: "whitespace-nowrap" },
     { title: "权限项", cell: ({ name }) => name, className: "font-medium whitespace-nowrap" },
-    { title: "code", cell: (capability) => capability.code, className: code },
+    { title: "code", cell: (capability) => <Breakable text={capability.code} />, className: code },
     { title: "状态", cell: (capability) => <CapabilityStatusCell {...capability} /> },
     {
       title: "已接入代码",

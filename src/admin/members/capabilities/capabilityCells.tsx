@@ -13,15 +13,18 @@ interface ChoiceCellProps<Input> extends CellSave<string, Input> {
   label: string;
   value: string;
   options: readonly SelectOption[];
+  /** The width, such as "w-24". */
+  className?: string;
 }
 
 /** Saved as soon as it is chosen. */
-function ChoiceCell<Input>({ label, value, options, write, input }: ChoiceCellProps<Input>) {
+function ChoiceCell<Input>(props: ChoiceCellProps<Input>) {
+  const { label, value, options, className = "w-24", write, input } = props;
   const save = useAction(write, { failed: messageFirst("保存失败") });
   return (
     <Select
       size="sm"
-      className="w-26"
+      className={className}
       aria-label={label}
       placeholder="—"
       options={options}
@@ -68,6 +71,7 @@ export const CapabilityFlagCell = ({
     label={`${label}：${code}`}
     value={yesOrNo(fields[field])}
     options={YES_OR_NO}
+    className="w-16"
     write={capabilityWrite}
     input={(next) => ({ code, [field]: next === "yes" })}
   />
@@ -77,8 +81,9 @@ export const CapabilityNoteCell = ({ code, dev_note }: CapabilityDefinition) => 
   <InlineEditCell
     label={`备注：${code}`}
     keepsTyped
+    asTyped
     placeholder=""
-    className="w-48 min-w-40"
+    className="w-40"
     value={dev_note}
     write={capabilityWrite}
     input={(note) => ({ code, dev_note: String(note ?? "") })}

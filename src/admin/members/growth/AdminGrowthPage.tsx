@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { askReason } from "@/admin/kit/askReason";
+import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { InlineEditCell } from "@/admin/kit/InlineEditCell";
@@ -111,8 +112,8 @@ function RejectButton({ id }: { id: string }) {
 }
 
 const REFERRAL_COLUMNS: readonly Column<ReferralRecord>[] = [
-  { title: "邀请人", cell: ({ inviter_email }) => inviter_email },
-  { title: "被邀请人", cell: ({ invitee_email }) => invitee_email },
+  { title: "邀请人", cell: ({ inviter_email }) => <Breakable text={inviter_email} /> },
+  { title: "被邀请人", cell: ({ invitee_email }) => <Breakable text={invitee_email} /> },
   { title: "状态", cell: ({ status }) => <Badge variant={toneOf(status)}>{status}</Badge> },
   {
     title: "邮箱验证",

@@ -79,8 +79,8 @@ const COLUMNS: readonly Column<PointType>[] = [
       </span>
     ),
   },
-  edited("名称", "type_name", { className: "w-32" }),
-  edited("说明", "description", { className: "w-48" }),
+  edited("名称", "type_name", { className: "w-28" }),
+  edited("说明", "description", { className: "w-44" }),
   edited("默认有效期(天)", "default_validity_days", { numeric: true, placeholder: "永久" }),
   edited("消费优先级", "spend_priority", { numeric: true }),
   edited("每日上限", "daily_earn_limit", { numeric: true, placeholder: "不限" }),

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { TogglePill } from "@/admin/kit/TogglePill";
+import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
@@ -75,7 +76,11 @@ export default function AdminPointsPage() {
     done: (found) =>
       found.mismatches?.length ? null : `对账通过：${found.checked ?? 0} 条记录全部一致`,
     failed: messageFirst("对账失败"),
-    onDone: setReport,
+    onDone: (found) => {
+      setReport(found);
+      const count = found.mismatches?.length;
+      if (count) void say("error", `发现 ${count} 条不一致，请人工核查`);
+    },
   });
 
   return (
@@ -97,11 +102,10 @@ export default function AdminPointsPage() {
       <div className="space-y-6">
         <FeatureFlags />
         {mismatches.length > 0 && (
-          <Alert variant="destructive" title={`发现 ${mismatches.length} 条不一致，请人工核查`}>
-            <p>余额缓存与账本不一致（仅报告，不自动修正）：</p>
+          <Alert variant="destructive" title="余额缓存与账本不一致（仅报告，不自动修正）：">
             {mismatches.map((row) => (
               <p key={`${row.user_email} ${row.point_type_code}`} className="font-mono text-xs">
-                {`${row.user_email} / ${row.point_type_code}：可用 缓存 ${row.available_cached} ≠ 实际 ${row.available_truth}；待确认 缓存 ${row.pending_cached} ≠ 实际 ${row.pending_truth}`}
+                {`${row.user_email} / ${row.point_type_code}：可用 缓存 ${row.available_cached ?? "—"} ≠ 实际 ${row.available_truth ?? "—"}；待确认 缓存 ${row.pending_cached ?? "—"} ≠ 实际 ${row.pending_truth ?? "—"}`}
               </p>
             ))}
           </Alert>

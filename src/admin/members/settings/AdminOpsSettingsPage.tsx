@@ -5,6 +5,7 @@ import { PositiveNumberCell } from "@/admin/kit/InlineEditCell";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { TogglePill } from "@/admin/kit/TogglePill";
 import { Badge } from "@/ui/Badge";
+import { EmptyState } from "@/ui/EmptyState";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
@@ -64,11 +65,12 @@ const COLUMNS: readonly Column<OpsSetting>[] = [
       </>
     ),
   },
-  { title: "当前值", cell: (setting) => <CurrentValue setting={setting} /> },
+  { title: "当前值", cell: (setting) => <CurrentValue setting={setting} />, className: "w-52" },
   {
     title: "默认值",
     cell: (setting) =>
       isSwitch(setting) ? switchText(setting.default_value) : String(setting.default_value ?? "—"),
+    className: "w-28",
   },
   {
     title: "最后修改",
@@ -76,7 +78,7 @@ const COLUMNS: readonly Column<OpsSetting>[] = [
       updated_at
         ? [formatAdminLocaleTime(updated_at), updated_by].filter(Boolean).join(" · ")
         : "—",
-    className: "text-muted-foreground",
+    className: "w-80 text-muted-foreground",
   },
 ];
 
@@ -90,7 +92,11 @@ export default function AdminOpsSettingsPage() {
       title="运营参数"
       description="赠送与邮箱验证的运营参数。服务端在每次操作时实时读取，保存后立即生效；与默认值不同的参数会标出。"
     >
-      <Loaded query={useQuery(opsSettingsQuery())} failed={messageFirst("加载失败")}>
+      <Loaded
+        query={useQuery(opsSettingsQuery())}
+        failed={messageFirst("加载失败")}
+        empty={<EmptyState title="暂无参数" />}
+      >
         {(settings) => (
           <div className="space-y-6">
             {[...new Set(settings.map(groupOf))].map((group) => (

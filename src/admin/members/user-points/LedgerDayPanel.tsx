@@ -151,7 +151,7 @@ const LedgerRoundRow = ({ round }: { round: LedgerRound }) => (
       </>
     }
   >
-    {round.turns
+    {round.turns?.length
       ? round.turns.map((turn, index) => (
           <LedgerTurnRow key={turn.turn_key || `turn-${index}`} turn={turn} />
         ))

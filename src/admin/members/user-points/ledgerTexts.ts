@@ -33,7 +33,7 @@ export function roundLabel(round: LedgerRound): string {
 
 export function roundRemark(round: LedgerRound): string {
   const { turns, segment_count, entries, session_eval_entries } = round;
-  if (turns) return `共 ${turns.length} 轮`;
+  if (turns?.length) return `共 ${turns.length} 轮`;
   if (segment_count) return `共 ${segment_count} 段`;
   if (entries && entries.length > 1) return `共 ${entries.length} 笔`;
   return entries?.[0]?.reason || (session_eval_entries?.length ? "本场点评" : "—");

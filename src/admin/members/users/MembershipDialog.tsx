@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { errorBody } from "@/api/serviceError";
 import { useAction } from "@/session/useAction";
@@ -11,13 +11,13 @@ import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
 import {
+  BASE_TIER,
   membershipCancellation,
   membershipGrant,
   membershipTiersQuery,
   type AdminUserRecord,
 } from "../api/users";
 
-const BASE_TIER = "registered_member";
 const DURATIONS = [
   { value: "month", label: "月" },
   { value: "year", label: "年" },
@@ -38,6 +38,7 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
   /** Why the backend wants a reason, once it has asked for one. */
   const [question, setQuestion] = useState<string | null>(null);
   const [reason, setReason] = useState("");
+  const reasonInput = useRef<HTMLInputElement>(null);
 
   const forget = () => {
     setQuestion(null);
@@ -68,6 +69,11 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
       return true;
     },
   });
+  // The question comes while the refused call still locks the fields, and a locked one takes no focus.
+  const isAsking = question !== null && !cancellation.busy;
+  useEffect(() => {
+    if (isAsking) reasonInput.current?.focus();
+  }, [isAsking]);
   const { value, change } = draft;
   const busy = grant.busy || cancellation.busy;
   const problem = grant.problem ?? cancellation.problem;
@@ -81,7 +87,7 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
       onSubmit={() => value.tier_code && grant.run({ email, ...value })}
       footer={
         <>
-          {user.membership_tier_code !== BASE_TIER && question === null && (
+          {(user.membership_tier_code || BASE_TIER) !== BASE_TIER && question === null && (
             <Button
               variant="ghost"
               className="mr-auto text-destructive"
@@ -105,9 +111,7 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
             <p className="text-sm">{question}</p>
             <Field label="撤销理由">
               <Input
-                // The question has just been asked.
-                // oxlint-disable-next-line jsx-a11y/no-autofocus
-                autoFocus
+                ref={reasonInput}
                 placeholder="例如：用户申请退款，已原路退回"
                 value={reason}
                 onChange={({ target }) => setReason(target.value)}

@@ -1,13 +1,15 @@
 import { Crown, KeyRound, LogIn } from "lucide-react";
 import { useState, type ComponentType, type ReactNode } from "react";
+import { Breakable } from "@/admin/kit/Breakable";
 import type { Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { formatMinute } from "@/i18n/dates";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { cn } from "@/ui/cn";
 import { Select } from "@/ui/Select";
-import { userWrite, type AdminUserRecord } from "../api/users";
+import { BASE_TIER, userWrite, type AdminUserRecord } from "../api/users";
 import { CreateUserDialog } from "./CreateUserDialog";
 import { MembershipDialog } from "./MembershipDialog";
 import { ResetPasswordDialog } from "./ResetPasswordDialog";
@@ -29,7 +31,8 @@ function ChoiceCell({ user, field, label }: ChoiceCellProps) {
   return (
     <Select
       size="sm"
-      className="w-28"
+      className="w-26"
+      placeholder="—"
       aria-label={`${label}：${user.user_email}`}
       disabled={save.busy}
       options={CHOICES[field]}
@@ -49,15 +52,22 @@ interface OpenerProps {
   user: AdminUserRecord;
   Dialog: ComponentType<DialogProps>;
   variant?: "outline" | "ghost";
+  /** What it shows stands in two lines, which leaves room for the other columns. */
+  isStacked?: boolean;
   children: ReactNode;
 }
 
 /** The dialog comes with its first opening: there may be thousands of rows. */
-function Opener({ user, Dialog, variant = "outline", children }: OpenerProps) {
+function Opener({ user, Dialog, variant = "outline", isStacked, children }: OpenerProps) {
   const [state, setState] = useState({ open: false, wasOpen: false });
   return (
     <>
-      <Button variant={variant} size="sm" onClick={() => setState({ open: true, wasOpen: true })}>
+      <Button
+        variant={variant}
+        size="sm"
+        className={cn(isStacked && "h-auto min-h-9 flex-col items-start gap-0.5 px-2 py-1")}
+        onClick={() => setState({ open: true, wasOpen: true })}
+      >
         {children}
       </Button>
       {state.wasOpen && (
@@ -73,12 +83,13 @@ function Opener({ user, Dialog, variant = "outline", children }: OpenerProps) {
 
 function MembershipCell({ user }: { user: AdminUserRecord }) {
   const { membership_tier_code, membership_tier_name, membership_expires_at } = user;
-  const isMember = membership_tier_code !== "registered_member";
+  const tier = membership_tier_code || BASE_TIER;
+  const isMember = tier !== BASE_TIER;
   return (
-    <Opener user={user} Dialog={MembershipDialog} variant="ghost">
+    <Opener user={user} Dialog={MembershipDialog} variant="ghost" isStacked>
       <Badge variant={isMember ? "default" : "outline"}>
         {isMember && <Crown aria-hidden />}
-        {membership_tier_name || membership_tier_code}
+        {membership_tier_name || tier}
       </Badge>
       {membership_expires_at && (
         <span className="text-xs font-normal text-muted-foreground">
@@ -104,7 +115,9 @@ export const USER_COLUMNS: readonly Column<AdminUserRecord>[] = [
     title: "邮箱",
     cell: ({ user_email, has_login }) => (
       <span className="flex items-center gap-2">
-        {user_email}
+        <span>
+          <Breakable text={user_email} />
+        </span>
         {has_login !== true && <Badge variant="outline">未开通登录</Badge>}
       </span>
     ),

@@ -1,4 +1,5 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
+import type { FormEvent } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { SettingSwitchRow } from "@/admin/kit/SettingSwitchRow";
@@ -7,7 +8,7 @@ import { isGoogleTagLoaded } from "@/api/googleTag";
 import {
   marketingTrackingSettingsQuery,
   marketingTrackingWrite,
-  type MarketingTrackingReply,
+  type MarketingTrackingSettings,
 } from "@/api/marketingTracking";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -16,7 +17,8 @@ import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { useDraft } from "@/ui/useDraft";
 import {
-  MARKETING_TRACKING_DEFAULTS,
+  fillSettings,
+  trimSettings,
   validateMarketingTrackingSettings,
 } from "./validateMarketingTracking";
 
@@ -26,24 +28,48 @@ export default function MarketingTrackingPage() {
       query={useQuery(marketingTrackingSettingsQuery())}
       failed={(error) => `配置加载失败：${error.message || "未知错误"}`}
     >
-      {/* A newer record builds the form anew, as this page alone wants it. */}
-      {(reply) => <SettingsForm key={reply.settings.updated_at} reply={reply} />}
+      {({ settings, migration_required }) => {
+        const stored = fillSettings(settings);
+        return (
+          // A newer record builds the form anew, as this page alone wants it.
+          <SettingsForm
+            key={stored.updated_at}
+            stored={stored}
+            mustMigrate={migration_required === true}
+          />
+        );
+      }}
     </Loaded>
   );
 }
 
-function SettingsForm({ reply }: { reply: MarketingTrackingReply }) {
+/** In place, so that the caret stays where someone corrects the middle of an identifier. */
+function typeCapitals({ currentTarget: input }: FormEvent<HTMLInputElement>) {
+  const { selectionStart, selectionEnd } = input;
+  input.value = input.value.toUpperCase();
+  input.setSelectionRange(selectionStart, selectionEnd);
+}
+
+interface SettingsFormProps {
+  stored: MarketingTrackingSettings;
+  /** The backend has no table for the record yet. */
+  mustMigrate: boolean;
+}
+
+function SettingsForm({ stored, mustMigrate }: SettingsFormProps) {
   const queryClient = useQueryClient();
-  const draft = useDraft({ ...MARKETING_TRACKING_DEFAULTS, ...reply.settings });
+  const draft = useDraft(stored);
   const { value, change } = draft;
   const save = useAction(marketingTrackingWrite, {
     done: "广告与分析配置已保存",
     failed: messageFirst("保存失败"),
-    onDone: ({ settings }) =>
-      queryClient.setQueryData(marketingTrackingSettingsQuery().queryKey, { settings }),
+    onDone: (reply, sent) => {
+      const settings = { ...sent, ...reply.settings };
+      queryClient.setQueryData(marketingTrackingSettingsQuery().queryKey, { settings });
+      draft.reset();
+    },
   });
   const problem = validateMarketingTrackingSettings(value);
-  const mustMigrate = reply.migration_required === true;
 
   return (
     <Page
@@ -57,14 +83,15 @@ function SettingsForm({ reply }: { reply: MarketingTrackingReply }) {
           <Button
             busy={save.busy}
             disabled={!draft.isDirty || problem !== "" || mustMigrate}
-            onClick={() => save.run(value)}
+            onClick={() => save.run(trimSettings(value))}
           >
             {save.busy ? "保存中…" : "保存配置"}
           </Button>
         </>
       }
     >
-      <div className="space-y-5">
+      {/* What was typed during a save would go with the form that it builds anew. */}
+      <fieldset disabled={save.busy} className="space-y-5">
         {mustMigrate && (
           <Alert variant="warning" title="数据库迁移尚未执行">
             请先执行 migration/schema/20260714_add_marketing_tracking_settings.sql，再刷新本页。
@@ -90,14 +117,16 @@ function SettingsForm({ reply }: { reply: MarketingTrackingReply }) {
             hint="格式：AW-数字"
             placeholder="AW-<ACCOUNT_ID>"
             value={value.google_ads_tag_id}
-            onText={(text) => change({ google_ads_tag_id: text.toUpperCase() })}
+            onInput={typeCapitals}
+            onText={(text) => change({ google_ads_tag_id: text })}
           />
           <TextField
             label="GA4 Measurement ID"
             hint="格式：G-字母或数字"
             placeholder="G-<MEASUREMENT_ID>"
             value={value.ga4_measurement_id}
-            onText={(text) => change({ ga4_measurement_id: text.toUpperCase() })}
+            onInput={typeCapitals}
+            onText={(text) => change({ ga4_measurement_id: text })}
           />
           <SettingSwitchRow
             label="本地调试模式"
@@ -140,17 +169,21 @@ function SettingsForm({ reply }: { reply: MarketingTrackingReply }) {
           </p>
         </SettingsCard>
         <SettingsCard title="当前记录">
-          <dl className="grid grid-cols-[1fr_auto] gap-y-2 text-sm">
-            <dt className="text-muted-foreground">最近更新人</dt>
-            <dd>{value.updated_by || "—"}</dd>
-            <dt className="text-muted-foreground">最近更新时间</dt>
-            <dd>{value.updated_at ? new Date(value.updated_at).toLocaleString() : "—"}</dd>
-            <dt className="text-muted-foreground">当前浏览器</dt>
-            <dd>{isGoogleTagLoaded() ? "Google Tag 已加载" : "Google Tag 未加载"}</dd>
+          <dl className="divide-y divide-border text-sm">
+            {Object.entries({
+              最近更新人: value.updated_by || "—",
+              最近更新时间: value.updated_at ? new Date(value.updated_at).toLocaleString() : "—",
+              当前浏览器: isGoogleTagLoaded() ? "Google Tag 已加载" : "Google Tag 未加载",
+            }).map(([label, text]) => (
+              <div key={label} className="flex justify-between gap-4 py-2">
+                <dt className="text-muted-foreground">{label}</dt>
+                <dd>{text}</dd>
+              </div>
+            ))}
           </dl>
         </SettingsCard>
         {problem && !mustMigrate && <Alert variant="destructive">{problem}</Alert>}
-      </div>
+      </fieldset>
     </Page>
   );
 }

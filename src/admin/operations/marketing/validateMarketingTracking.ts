@@ -1,3 +1,4 @@
+import { readLike } from "@/api/readLike";
 import type { MarketingTrackingSettings } from "@/api/marketingTracking";
 
 export const MARKETING_TRACKING_DEFAULTS: MarketingTrackingSettings = {
@@ -8,6 +9,25 @@ export const MARKETING_TRACKING_DEFAULTS: MarketingTrackingSettings = {
   paid_conversion_event_name: "ads_conversion_Subscribe_1",
   debug_mode: false,
 };
+
+/** The stored record, with what it lacks. Fields that are new to this page stay and go back with it. */
+export function fillSettings(
+  stored: Partial<MarketingTrackingSettings> | null | undefined,
+): MarketingTrackingSettings {
+  const known: Record<string, unknown> = { ...readLike(stored, MARKETING_TRACKING_DEFAULTS) };
+  const missing = Object.entries(MARKETING_TRACKING_DEFAULTS).filter(
+    ([field]) => (known[field] ?? null) === null,
+  );
+  return { ...MARKETING_TRACKING_DEFAULTS, ...known, ...Object.fromEntries(missing) };
+}
+
+/** As it is stored: a blank in an identifier would end up in the tag. */
+export const trimSettings = (settings: MarketingTrackingSettings): MarketingTrackingSettings => ({
+  ...settings,
+  google_ads_tag_id: settings.google_ads_tag_id.trim(),
+  ga4_measurement_id: settings.ga4_measurement_id.trim(),
+  paid_conversion_event_name: settings.paid_conversion_event_name.trim(),
+});
 
 /** The first thing that is wrong, or an empty text. */
 export function validateMarketingTrackingSettings(settings: MarketingTrackingSettings): string {
