@@ -24,11 +24,11 @@ function read(value: unknown, example: unknown): unknown {
   if (Array.isArray(example)) return readList(value, example[0]);
   if (!isRecord(example)) return value;
   if (!isRecord(value)) return undefined;
-  const known = Object.keys(example).filter((field) => Object.hasOwn(value, field));
-  return {
-    ...value,
-    ...Object.fromEntries(known.map((field) => [field, read(value[field], example[field])])),
-  };
+  const record = { ...value };
+  for (const field of Object.keys(example)) {
+    if (Object.hasOwn(value, field)) record[field] = read(value[field], example[field]);
+  }
+  return record;
 }
 
 function readList(value: unknown, example: unknown): unknown[] | undefined {

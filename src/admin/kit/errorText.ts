@@ -1,12 +1,15 @@
 import { errorBody } from "@/api/serviceError";
 
+/** What a client says for want of the backend's words, such as "adminEmailService failed". */
+const FUNCTION_FAILED = /^\w+ failed$/;
+
 /** The first text among these fields of the reply, else the error's own, else the fallback. */
 const rule =
   (...fields: readonly string[]) =>
   (fallback: string) =>
   (error: unknown): string => {
     const body = errorBody(error);
-    const own = error instanceof Error ? error.message : "";
+    const own = error instanceof Error && !FUNCTION_FAILED.test(error.message) ? error.message : "";
     const texts = [...fields.map((field) => body[field]), own];
     return (
       texts.find((text): text is string => typeof text === "string" && text.trim() !== "") ??
