@@ -1,4 +1,5 @@
 import { maybe } from "@/api/readLike";
+import { errorStatus } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import type { OptionDisplayTemplate, StemTemplate } from "./questionTypes";
 
@@ -152,16 +153,19 @@ const listRows = async <T extends object>(action: string, fields: object, row: T
 export const listQuestionBatches = () =>
   listRows("listQuestionBatches", { limit: 500 }, questionBatch);
 
-export const getQuestionBatchByBatchId = async (batchId: string) => {
-  const { row } = await call(
-    "getQuestionBatchByBatchId",
-    { batch_id: batchId },
-    {
-      row: questionBatch,
-    },
-  );
-  return row?.id ? row : undefined;
-};
+/** A missing batch comes as none or as a refusal. */
+export async function getQuestionBatchByBatchId(
+  batchId: string,
+): Promise<QuestionBatch | undefined> {
+  try {
+    const fields = { batch_id: batchId };
+    const { row } = await call("getQuestionBatchByBatchId", fields, { row: questionBatch });
+    return row?.id ? row : undefined;
+  } catch (error) {
+    if (errorStatus(error) === 404) return undefined;
+    throw error;
+  }
+}
 
 export const bulkCreateQuestionBatches = (rows: readonly NewQuestionBatch[]) =>
   listRows("bulkCreateQuestionBatches", { rows }, questionBatch);
@@ -173,37 +177,40 @@ export const updateBatch = ({ id }: QuestionBatch, changes: Partial<QuestionBatc
     data: { ...changes, updated_at: new Date().toISOString() },
   });
 
-/** Fewer rows than there are would pass for all of them. */
 const MOST_ITEMS = 1000;
 const MOST_QUEUE_ROWS = 2000;
 
+/** All that a batch has of something. A full reply may have been cut off, and is asked for again. */
+async function listAll<T extends object>(
+  action: string,
+  batchId: string,
+  row: T,
+  limit: number,
+): Promise<T[]> {
+  const rows = await listRows(action, { batch_id: batchId, limit }, row);
+  return rows.length < limit ? rows : listAll(action, batchId, row, limit * 2);
+}
+
 /** All items of a batch. Working on a part of them would refuse good answers for the others. */
-export async function listQuestionBatchItems({
-  batch_id,
-  item_count,
-  generation_granularity,
-}: QuestionBatch): Promise<QuestionBatchItem[]> {
-  const limit = Math.max(MOST_ITEMS, item_count ?? 0);
-  const items = await listRows("listQuestionBatchItems", { batch_id, limit }, questionBatchItem);
-  // Of words the batch knows an estimate only, until its items are there.
-  const known = generation_granularity === "word" ? 0 : (item_count ?? 0);
-  if (items.length > 0 && items.length < known) {
-    throw new Error(`批次共有 ${known} 个 item，只读取到 ${items.length} 个，请稍后重试。`);
+export async function listQuestionBatchItems(batch: QuestionBatch): Promise<QuestionBatchItem[]> {
+  const { batch_id, item_count, last_prompt_item_count, generation_granularity } = batch;
+  // Of words the batch knows an estimate only, until a prompt was made of its items.
+  const known = (generation_granularity === "word" ? last_prompt_item_count : item_count) ?? 0;
+  const limit = Math.max(MOST_ITEMS, known + 1);
+  const rows = await listAll("listQuestionBatchItems", batch_id, questionBatchItem, limit);
+  if (rows.length > 0 && rows.length < known) {
+    throw new Error(`批次共有 ${known} 个 item，只读取到 ${rows.length} 个，请稍后重试。`);
   }
-  return items;
+  // Created twice, as after a timeout, an item still is one.
+  return [...new Map(rows.map((item) => [item.code, item])).values()];
 }
 
 export const bulkCreateQuestionBatchItems = (rows: readonly Omit<QuestionBatchItem, "id">[]) =>
   call("bulkCreateQuestionBatchItems", { rows });
 
 /** All queue rows of a batch, for the codes that are taken. */
-export async function listQuestionImportQueue(
-  batchId: string,
-  limit = MOST_QUEUE_ROWS,
-): Promise<QuestionImportQueue[]> {
-  const rows = await listRows("listQuestionImportQueue", { batch_id: batchId, limit }, queueRow);
-  return rows.length < limit ? rows : listQuestionImportQueue(batchId, limit * 2);
-}
+export const listQuestionImportQueue = (batchId: string) =>
+  listAll("listQuestionImportQueue", batchId, queueRow, MOST_QUEUE_ROWS);
 
 /** At most 20 batches at a time. A reply that holds as many rows as `limit` is not complete. */
 export const listQuestionImportQueueForBatches = (batchIds: readonly string[], limit: number) =>
@@ -214,8 +221,4 @@ export const bulkCreateQuestionImportQueue = (rows: readonly Omit<QuestionImport
 
 /** The bank's questions that were made from a batch; only their codes are read. */
 export const listActiveQuestionsForBatch = (batchId: string) =>
-  listRows(
-    "listActiveQuestionsForBatch",
-    { batch_id: batchId, limit: MOST_QUEUE_ROWS },
-    bankQuestionCode,
-  );
+  listAll("listActiveQuestionsForBatch", batchId, bankQuestionCode, MOST_QUEUE_ROWS);

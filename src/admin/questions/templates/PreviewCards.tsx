@@ -1,8 +1,11 @@
 import { useState } from "react";
+import { useGrowing } from "@/ui/useGrowing";
 import type { PromptVersionContent } from "../api/questionTypes";
 import type { AnswerRow } from "../model/answerText";
 import { pickPreviewOptionTemplate, pickPreviewTemplate, previewOptions } from "./benchRules";
 import { PreviewCard } from "./PreviewCard";
+
+const codeOf = ({ code }: AnswerRow) => code;
 
 interface PreviewCardsProps {
   /** Accepted lines, each with a code of its own. */
@@ -15,6 +18,7 @@ interface PreviewCardsProps {
 /** Another answer begins with cards that nobody has answered: give it a `key` of its own. */
 export function PreviewCards({ rows, content, stemMode, optionMode }: PreviewCardsProps) {
   const [chosen, setChosen] = useState<Readonly<Record<string, number>>>({});
+  const { shown, hasMore, watchEnd } = useGrowing(rows, codeOf);
   const answered = rows.filter(({ code }) => chosen[code] !== undefined);
   const right = answered.filter(
     (row) => previewOptions(row)[chosen[row.code] ?? -1] === row.correct_option,
@@ -26,7 +30,7 @@ export function PreviewCards({ rows, content, stemMode, optionMode }: PreviewCar
         {`共 ${rows.length} 题，正确 ${right}，错误 ${answered.length - right}，通过率 ${rate}%`}
       </output>
       <ul className="grid items-start gap-3 lg:grid-cols-2">
-        {rows.map((row, position) => (
+        {shown.map((row, position) => (
           <PreviewCard
             key={row.code}
             row={row}
@@ -36,6 +40,7 @@ export function PreviewCards({ rows, content, stemMode, optionMode }: PreviewCar
             onChoose={(option) => setChosen({ ...chosen, [row.code]: option })}
           />
         ))}
+        {hasMore && <li ref={watchEnd} aria-hidden className="h-px" />}
       </ul>
     </>
   );

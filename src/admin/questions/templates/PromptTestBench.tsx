@@ -6,7 +6,7 @@ import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Textarea } from "@/ui/Textarea";
 import type { BenchBatch } from "../api/questionTypes";
-import { parseAnswerText, type ParsedAnswer } from "../model/answerText";
+import { parseAnswerText, type AnswerRow, type ParsedAnswer } from "../model/answerText";
 import { BenchAnswerTable } from "./BenchAnswerTable";
 import { BenchControls, FIRST_CHOICE } from "./BenchControls";
 import { parseManualItems } from "./benchRules";
@@ -19,7 +19,10 @@ interface ReadAnswer {
   run: number;
   handler: string | null | undefined;
   parsed: ParsedAnswer;
+  accepted: readonly AnswerRow[];
 }
+
+const NO_ROWS: readonly AnswerRow[] = [];
 
 interface PromptTestBenchProps {
   desk: TemplateDesk;
@@ -51,7 +54,8 @@ export function PromptTestBench({ desk, batches }: PromptTestBenchProps) {
     const handler = type?.handler_key;
     const items = parseManualItems(test.items || manualText);
     const parsed = parseAnswerText(pasted, handler, items);
-    setAnswer({ run: (answer?.run ?? 0) + 1, handler, parsed });
+    const accepted = parsed.rows.filter(({ status }) => status === "ok");
+    setAnswer({ run: (answer?.run ?? 0) + 1, handler, parsed, accepted });
   };
 
   return (
@@ -118,7 +122,7 @@ export function PromptTestBench({ desk, batches }: PromptTestBenchProps) {
         <h3 className="font-medium">题卡预览与真实作答检测</h3>
         <PreviewCards
           key={answer?.run}
-          rows={answer?.parsed.rows.filter(({ status }) => status === "ok") ?? []}
+          rows={answer?.accepted ?? NO_ROWS}
           content={content}
           stemMode={choice.stemMode}
           optionMode={choice.optionMode}

@@ -14,6 +14,8 @@ import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
+import type { Load } from "@/ui/load";
+import { FailedLoads } from "@/ui/Loaded";
 import { RadioGroup } from "@/ui/RadioGroup";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
@@ -59,6 +61,13 @@ const planLabel = ({ name, batch_size, total_batches }: BatchPlan) =>
 const batchLabel = ({ batch_no, start_index, end_index, word_count }: BatchPlanBatch) =>
   `第 ${batch_no} 批：${start_index ?? "-"} - ${end_index ?? "-"}，${word_count ?? 0} 词`;
 
+/** What stands in place of a plan's batches. */
+function noBatchesText(planId: string, { isFetching, error }: Load<unknown>): string {
+  if (!planId) return "请先选择批次方案";
+  if (isFetching) return "读取中...";
+  return error ? "批次加载失败" : "该方案没有批次";
+}
+
 const creationWrite = write(bulkCreateQuestionBatches);
 
 interface TypeFactsProps {
@@ -70,8 +79,8 @@ const TypeFacts = ({ type, version }: TypeFactsProps) => (
   <ul className="grid gap-x-4 gap-y-1 rounded-lg bg-muted/60 px-3 py-2.5 text-sm sm:grid-cols-2">
     <li>题型名称：{type.name_cn}</li>
     <li>当前 Prompt：{version?.version_no || "—"}</li>
-    <li className="break-words">Handler：{type.handler_key}</li>
-    <li>questions_per_item：{type.questions_per_item}</li>
+    <li className="break-words">Handler：{type.handler_key || "—"}</li>
+    <li>questions_per_item：{type.questions_per_item || 1}</li>
   </ul>
 );
 
@@ -92,14 +101,16 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
   const [choices, setChoices] = useState(NO_CHOICES);
   const change = (patch: Partial<GenerationChoices>) => setChoices({ ...choices, ...patch });
 
-  const { data: plans = [] } = useQuery(availableBatchPlansQuery());
-  const { data: types = [] } = useQuery(activeQuestionTypesQuery());
-  const { data: versions = [] } = useQuery(promptVersionsQuery());
+  const planList = useQuery(availableBatchPlansQuery());
+  const typeList = useQuery(activeQuestionTypesQuery());
+  const versionList = useQuery(promptVersionsQuery());
   const detail = useQuery(batchPlanDetailQuery(planId));
+  const { data: plans = [] } = planList;
+  const { data: types = [] } = typeList;
   const planBatches = (planId && detail.data?.batches) || [];
 
   const type = types.find(({ id }) => id === typeId) ?? types[0];
-  const version = type && usableVersion(type, versions);
+  const version = type && usableVersion(type, versionList.data ?? []);
 
   const creation = useAction(creationWrite, {
     done: (_created, rows) => `已创建 ${rows.length} 个生成任务`,
@@ -125,7 +136,17 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
 
   return (
     <SettingsCard title="1. 配置生成任务">
-      <Field label="批次方案">
+      <FailedLoads queries={[planList, typeList, versionList, detail]}>
+        部分选项加载失败，请重试。
+      </FailedLoads>
+      <Field
+        label="批次方案"
+        hint={
+          <Link to="/admin/batch-plans" className="text-primary hover:underline">
+            查看方案详情
+          </Link>
+        }
+      >
         <Select
           value={planId}
           onValueChange={(id) => {
@@ -138,14 +159,11 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
           ]}
         />
       </Field>
-      <Link to="/admin/batch-plans" className="text-sm text-primary hover:underline">
-        查看方案详情
-      </Link>
       <CheckList
         canTakeAll
         label="批次"
         hint={`共 ${planBatches.length} 个批次，已选中 ${batchIds.length} 个`}
-        empty={detail.isFetching ? "读取中..." : "请先选择批次方案"}
+        empty={noBatchesText(planId, detail)}
         options={planBatches.map((batch) => ({ value: batch.id, label: batchLabel(batch) }))}
         chosen={batchIds}
         onChange={setBatchIds}

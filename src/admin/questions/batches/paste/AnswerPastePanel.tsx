@@ -1,23 +1,28 @@
-import { useState } from "react";
-import { messageFirst } from "@/admin/kit/errorText";
+import { useRef, useState } from "react";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { write } from "@/api/write";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Textarea } from "@/ui/Textarea";
-import { answeredBatchId, emptySummary, enqueueAnswer, type ParseSummary } from "./enqueueAnswer";
+import {
+  answeredBatchId,
+  emptySummary,
+  enqueueAnswer,
+  EnqueueFailure,
+  failureText,
+  type ParseSummary,
+} from "./enqueueAnswer";
 import { ParseSummaryView } from "./ParseSummaryView";
 
 const answerWrite = write(enqueueAnswer);
 
-const failureText = messageFirst("解析失败");
-
-const failedSummary = (text: string, error: unknown): ParseSummary => ({
-  ...emptySummary(answeredBatchId(text)),
-  status: "解析失败",
-  errors: [{ lineNo: 1, code: "", rawLine: "", reason: failureText(error) }],
-});
+function failedSummary(text: string, error: unknown): ParseSummary {
+  const known =
+    error instanceof EnqueueFailure ? error.summary : emptySummary(answeredBatchId(text));
+  const failure = { lineNo: 1, code: "", rawLine: "", reason: failureText(error) };
+  return { ...known, status: "解析失败", errors: [failure, ...known.errors] };
+}
 
 function sayOutcome({ queued, invalid, duplicate }: ParseSummary) {
   const refused = `无效 ${invalid} 条，重复 ${duplicate} 条。`;
@@ -32,7 +37,8 @@ interface AnswerPastePanelProps {
 
 /** Takes what an AI has answered to a batch's prompt. */
 export function AnswerPastePanel({ onEnqueued }: AnswerPastePanelProps) {
-  const [text, setText] = useState("");
+  // Thousands of lines: React would copy them all at each key if it held the text.
+  const area = useRef<HTMLTextAreaElement>(null);
   const [summary, setSummary] = useState<ParseSummary>();
   const { run, busy } = useAction(answerWrite, {
     failed: failureText,
@@ -50,21 +56,24 @@ export function AnswerPastePanel({ onEnqueued }: AnswerPastePanelProps) {
       return false;
     },
   });
+  const clear = () => {
+    if (area.current) area.current.value = "";
+  };
   return (
     <SettingsCard title="2. 粘贴 AI 生成结果并加入导入队列">
       <Textarea
+        ref={area}
         aria-label="AI 生成结果"
         rows={10}
         placeholder="第一行必须是 BATCH|batch_id；后续格式由题型 Handler 决定"
-        value={text}
-        onChange={({ target }) => setText(target.value)}
+        spellCheck={false}
         className="field-sizing-fixed font-mono text-xs"
       />
       <div className="flex flex-wrap gap-2.5">
-        <Button busy={busy} onClick={() => run(text)}>
+        <Button busy={busy} onClick={() => run(area.current?.value ?? "")}>
           {busy ? "正在解析..." : "解析并加入队列"}
         </Button>
-        <Button variant="ghost" disabled={busy} onClick={() => setText("")}>
+        <Button variant="ghost" disabled={busy} onClick={clear}>
           清空内容
         </Button>
       </div>

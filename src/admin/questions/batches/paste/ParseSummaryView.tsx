@@ -8,12 +8,16 @@ const ERROR_COLUMNS: readonly Column<AnswerError>[] = [
   {
     title: "错误原因",
     cell: ({ reason }) => reason,
-    className: "min-w-40 whitespace-normal text-destructive",
+    className: "min-w-24 whitespace-normal text-destructive",
   },
-  { title: "raw_line", cell: ({ rawLine }) => rawLine, className: "font-mono text-xs" },
+  {
+    title: "raw_line",
+    cell: ({ rawLine }) => rawLine,
+    className: "min-w-28 font-mono text-xs break-all whitespace-normal",
+  },
 ];
 
-const errorKey = ({ lineNo }: AnswerError) => String(lineNo);
+const errorKey = ({ lineNo, reason }: AnswerError) => `${lineNo} ${reason}`;
 
 const countsOf = (summary: ParseSummary): [string, number][] => [
   ["总行数", summary.total],
@@ -40,7 +44,7 @@ export function ParseSummaryView({ summary }: { summary: ParseSummary }) {
         ))}
       </ul>
       {summary.errors.length > 0 && (
-        <div className="max-h-80 overflow-auto rounded-lg border border-border">
+        <div className="max-h-80 overflow-y-auto">
           <DataTable columns={ERROR_COLUMNS} rows={summary.errors} rowKey={errorKey} />
         </div>
       )}

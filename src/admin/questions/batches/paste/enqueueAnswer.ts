@@ -1,3 +1,4 @@
+import { messageFirst } from "@/admin/kit/errorText";
 import {
   bulkCreateQuestionImportQueue,
   getQuestionBatchByBatchId,
@@ -12,6 +13,8 @@ import { parseAnswerText, type AnswerError, type AnswerStatus } from "../../mode
 import { normalizeItemCode } from "../../model/batchItems";
 import { tallyQueueRows, type QueueTally } from "../../model/queueTally";
 import { buildQueueRows } from "./queueRows";
+
+export const failureText = messageFirst("解析失败");
 
 export interface ParseSummary {
   batchId: string;
@@ -38,6 +41,16 @@ export const emptySummary = (batchId: string): ParseSummary => ({
   status: "",
   errors: [],
 });
+
+/** Something failed after the lines were judged: what is known of them is still worth showing. */
+export class EnqueueFailure extends Error {
+  constructor(
+    message: string,
+    readonly summary: ParseSummary,
+  ) {
+    super(message);
+  }
+}
 
 /** The batch that an answer says it belongs to. */
 export const answeredBatchId = (text: string): string =>
@@ -78,6 +91,15 @@ export function queueCounters(tally: QueueTally): Partial<QuestionBatch> {
   };
 }
 
+/** Without a new line the stage is not touched: the import worker may have changed it meanwhile. */
+function stageAfter(batch: QuestionBatch, queued: number): Partial<QuestionBatch> {
+  if (queued > 0) return { status: "queued", import_status: "queued" };
+  return {
+    ...(!batch.status && { status: "generated" }),
+    ...(!batch.import_status && { import_status: "generated" }),
+  };
+}
+
 /** Judges an answer line by line and hands all lines to the import queue, the refused ones as a record. */
 export async function enqueueAnswer(text: string): Promise<ParseSummary> {
   const batchId = answeredBatchId(text);
@@ -94,28 +116,33 @@ export async function enqueueAnswer(text: string): Promise<ParseSummary> {
   ].map(codeOf);
 
   const { rows, errors } = parseAnswerText(text, batch.handler_key, items, takenCodes);
-  const now = new Date();
-  const added = buildQueueRows(batch, rows, now);
-  await bulkCreateQuestionImportQueue(added);
-
-  const { pending: queued, invalid, duplicate } = tallyQueueRows(added);
-  await updateBatch(batch, {
-    ...queueCounters(tallyQueueRows([...earlier, ...added])),
-    status: queued > 0 ? "queued" : batch.status || "generated",
-    import_status: queued > 0 ? "queued" : batch.import_status || "generated",
-    last_operation_at: now.toISOString(),
-  });
   const countOf = (wanted: AnswerStatus) => rows.filter(({ status }) => status === wanted).length;
-  return {
-    batchId,
+  const judged: ParseSummary = {
+    ...emptySummary(batchId),
     total: rows.length,
-    queued,
-    invalid,
-    duplicate,
     formatErrors: countOf("format_error"),
     unknownCodes: countOf("missing_code"),
     fewDistractors: countOf("too_few_distractors"),
-    status: queued > 0 ? "已入队" : "解析完成，无新增有效记录",
     errors,
   };
+
+  const now = new Date();
+  const added = buildQueueRows(batch, rows, now);
+  await bulkCreateQuestionImportQueue(added).catch((error: unknown) => {
+    throw new EnqueueFailure(failureText(error), judged);
+  });
+
+  const { pending: queued, invalid, duplicate } = tallyQueueRows(added);
+  const status = queued > 0 ? "已入队" : "解析完成，无新增有效记录";
+  const summary = { ...judged, queued, invalid, duplicate, status };
+  const changes = {
+    ...queueCounters(tallyQueueRows([...earlier, ...added])),
+    ...stageAfter(batch, queued),
+    last_operation_at: now.toISOString(),
+  };
+  await updateBatch(batch, changes).catch((error: unknown) => {
+    const message = `已加入队列 ${queued} 条，但批次统计未更新，请点击“刷新”。原因：${failureText(error)}`;
+    throw new EnqueueFailure(message, summary);
+  });
+  return summary;
 }

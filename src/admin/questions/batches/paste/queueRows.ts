@@ -18,30 +18,29 @@ const randomMark = () => Math.random().toString(36).slice(2, 7).padEnd(5, "0");
 const difficultyRanks = ({ difficulty_ranks, generation_difficulty }: QuestionBatch) =>
   difficulty_ranks ?? (generation_difficulty ? [generation_difficulty] : []);
 
-const commonFields = (batch: QuestionBatch, row: AnswerRow, time: Date) => ({
-  queue_id: `qq${time.getTime()}_${row.lineNo}_${randomMark()}`,
-  batch_id: batch.batch_id,
-  code: row.code,
-  source_line_no: row.lineNo,
-  template_id: batch.template_id ?? "",
-  question_type_id: batch.question_type_id ?? "",
-  prompt_version_id: batch.prompt_version_id ?? "",
-  handler_key: batch.handler_key ?? "",
-  parser_key: batch.parser_key ?? "",
-  renderer_key: batch.renderer_key ?? "",
-  grader_key: batch.grader_key ?? "",
-  question_type: "choice",
-  generation_granularity: batch.generation_granularity ?? "",
-  difficulty_ranks: difficultyRanks(batch),
-  payload_format: batch.parser_key || "pipe_choice_v1",
-  raw_line: row.rawLine,
-  retry_count: 0,
-  created_at: time.toISOString(),
-  updated_at: time.toISOString(),
-});
+/** What all rows of one paste have in common. */
+function sharedFields(batch: QuestionBatch, now: Date) {
+  const time = now.toISOString();
+  return {
+    batch_id: batch.batch_id,
+    template_id: batch.template_id ?? "",
+    question_type_id: batch.question_type_id ?? "",
+    prompt_version_id: batch.prompt_version_id ?? "",
+    handler_key: batch.handler_key ?? "",
+    parser_key: batch.parser_key ?? "",
+    renderer_key: batch.renderer_key ?? "",
+    grader_key: batch.grader_key ?? "",
+    question_type: "choice",
+    generation_granularity: batch.generation_granularity ?? "",
+    difficulty_ranks: difficultyRanks(batch),
+    payload_format: batch.parser_key || "pipe_choice_v1",
+    retry_count: 0,
+    created_at: time,
+    updated_at: time,
+  };
+}
 
-const buildPendingQueueRow = (batch: QuestionBatch, row: AnswerRow, time: Date): NewQueueRow => ({
-  ...commonFields(batch, row, time),
+const pendingFields = (row: AnswerRow, handler: QuestionBatch["handler_key"]) => ({
   batch_item_code: row.item?.code ?? row.code,
   word_id: row.item?.word_id ?? "",
   wordsense_id: row.item?.wordsense_id ?? "",
@@ -50,25 +49,35 @@ const buildPendingQueueRow = (batch: QuestionBatch, row: AnswerRow, time: Date):
   context: row.context,
   target_text: row.target_text,
   sentence_with_blank: row.sentence_with_blank,
-  payload_line: buildPayloadLine(batch.handler_key, row),
+  payload_line: buildPayloadLine(handler, row),
   status: "pending",
   error_message: "",
 });
 
 /** Kept as a record of what was pasted. */
-const buildRejectedQueueRow = (batch: QuestionBatch, row: AnswerRow, time: Date): NewQueueRow => ({
-  ...commonFields(batch, row, time),
+const rejectedFields = (row: AnswerRow) => ({
   batch_item_code: row.code,
   payload_line: "",
   status: row.status === "duplicate" ? "duplicate" : "invalid",
   error_message: row.reason || "无效行",
 });
 
-export const buildQueueRows = (
+export function buildQueueRows(
   batch: QuestionBatch,
   rows: readonly AnswerRow[],
-  time: Date,
-): NewQueueRow[] =>
-  rows.map((row) =>
-    (row.status === "ok" ? buildPendingQueueRow : buildRejectedQueueRow)(batch, row, time),
-  );
+  now: Date,
+): NewQueueRow[] {
+  const shared = sharedFields(batch, now);
+  return rows.map((row) => {
+    const fields =
+      row.status === "ok" ? pendingFields(row, batch.handler_key) : rejectedFields(row);
+    const source = {
+      queue_id: `qq${now.getTime()}_${row.lineNo}_${randomMark()}`,
+      code: row.code,
+      source_line_no: row.lineNo,
+      raw_line: row.rawLine,
+    };
+    // Of thousands of rows with this many fields, spreading would take many times as long.
+    return Object.assign(source, shared, fields);
+  });
+}

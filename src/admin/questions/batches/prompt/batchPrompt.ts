@@ -41,11 +41,7 @@ async function sensesOf(wordIds: readonly string[]): Promise<WordSense[]> {
   return readLike(senses, [wordSense]) ?? [];
 }
 
-/** A batch's items are made once, when its first prompt is. */
-async function loadOrBuildItems(batch: QuestionBatch): Promise<readonly NewBatchItem[]> {
-  const stored = await listQuestionBatchItems(batch);
-  if (stored.length > 0) return stored;
-
+async function createItems(batch: QuestionBatch): Promise<readonly NewBatchItem[]> {
   const plan = await getBatchPlanDetail(batch.batch_plan_id ?? "");
   const planBatch = plan?.batches?.find(({ id }) => id === batch.batch_plan_batch_id);
   if (!planBatch) throw new Error("BatchPlanBatch not found");
@@ -56,6 +52,15 @@ async function loadOrBuildItems(batch: QuestionBatch): Promise<readonly NewBatch
   const items = buildItems(batch, wordIds, words, senses);
   if (items.length === 0) throw new Error("当前批次没有可生成的单词或义项");
   await bulkCreateQuestionBatchItems(items);
+  return items;
+}
+
+/** A batch's items are made once, when its first prompt is. */
+async function loadOrCreateItems(batch: QuestionBatch): Promise<readonly NewBatchItem[]> {
+  const stored = await listQuestionBatchItems(batch);
+  if (stored.length > 0 && stored.length === batch.item_count) return stored;
+  // Stored items are counted as well: the reply to their creation may have been lost.
+  const items = stored.length > 0 ? stored : await createItems(batch);
   const questions = items.length * (batch.questions_per_item || 1);
   await updateBatch(batch, {
     item_count: items.length,
@@ -81,7 +86,7 @@ export async function buildPrompt(
   batch: QuestionBatch,
   { mark }: { mark: boolean },
 ): Promise<BatchPrompt> {
-  const items = await loadOrBuildItems(batch);
+  const items = await loadOrCreateItems(batch);
   const text = fillPromptVariables(batch.prompt_template_snapshot, {
     batchId: batch.batch_id,
     items: formatBatchItems(items),
