@@ -36,7 +36,7 @@ export default defineConfig({
             {
               name: (id) => {
                 const [, locale, area] =
-                  /messages[\\/]([\w-]+)(?:[.\\/](admin|site|voice)\b)?/.exec(id) ?? [];
+                  /messages[\\/]([\w-]+)(?:[.\\/](admin|learner|site|voice)\b)?/.exec(id) ?? [];
                 return ["messages", locale, area].filter(Boolean).join("-");
               },
               test: /src[\\/]i18n[\\/]messages/,

@@ -1,7 +1,7 @@
 import { SUPPORTED_LOCALES } from "./locale";
 import { loadMessages, withTexts, type MessageArea } from "./translate";
 
-const LATER_AREAS: readonly MessageArea[] = ["site", "voice", "admin"];
+const LATER_AREAS: readonly MessageArea[] = ["learner", "site", "voice", "admin"];
 
 /** Runs before the unit tests, which look texts up in any language. */
 await Promise.all(LATER_AREAS.map((area) => withTexts(area, Promise.resolve())));

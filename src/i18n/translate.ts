@@ -2,12 +2,14 @@ import { loadNextPageAnew, loadPageAnew } from "@/platform/loadPageAnew";
 import { getCurrentLocale, SUPPORTED_LOCALES, type Locale } from "./locale";
 import type { EN_MESSAGES } from "./messages/en";
 import type { EN_ADMIN_MESSAGES } from "./messages/en.admin";
+import type { EN_LEARNER_MESSAGES } from "./messages/en.learner";
 import type { EN_SITE_MESSAGES } from "./messages/en.site";
 import type { EN_VOICE_MESSAGES } from "./messages/en.voice";
 
 export type MessageKey =
   | keyof typeof EN_MESSAGES
   | keyof typeof EN_ADMIN_MESSAGES
+  | keyof typeof EN_LEARNER_MESSAGES
   | keyof typeof EN_SITE_MESSAGES
   | keyof typeof EN_VOICE_MESSAGES;
 export type MessageParams = Record<string, string | number>;
@@ -32,6 +34,11 @@ const DICTIONARY_FILES = {
     en: async () => (await import("./messages/en")).EN_MESSAGES,
     "zh-CN": async () => (await import("./messages/zh-CN")).ZH_CN_MESSAGES,
     "zh-TW": async () => (await import("./messages/zh-TW")).ZH_TW_MESSAGES,
+  },
+  learner: {
+    en: async () => (await import("./messages/en.learner")).EN_LEARNER_MESSAGES,
+    "zh-CN": async () => (await import("./messages/zh-CN.learner")).ZH_CN_LEARNER_MESSAGES,
+    "zh-TW": async () => (await import("./messages/zh-TW.learner")).ZH_TW_LEARNER_MESSAGES,
   },
   site: {
     en: async () => (await import("./messages/en.site")).EN_SITE_MESSAGES,

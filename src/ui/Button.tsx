@@ -86,8 +86,7 @@ export function Button({
       disabled={disabled}
       aria-busy={busy || undefined}
       // A disabled button would lose the focus, and whoever works by keyboard his place.
-      aria-disabled={busy || undefined}
-      {...(busy && { onClick: refusePress })}
+      {...(busy && { "aria-disabled": true, onClick: refusePress })}
     >
       {spinner}
       {children}

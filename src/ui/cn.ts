@@ -3,6 +3,8 @@ import { classGroups } from "./classGroup";
 type ClassValue = string | false | null | undefined;
 
 const merged = new Map<string, string>();
+/** What each class settles: the same few stand on nearly every element. */
+const settledBy = new Map<string, readonly string[]>();
 
 /** Where the states end in which a class applies: after the last colon outside of brackets. */
 function endOfStates(name: string): number {
@@ -17,14 +19,23 @@ function endOfStates(name: string): number {
   return end;
 }
 
+function groupsOf(name: string): readonly string[] {
+  let groups = settledBy.get(name);
+  if (!groups) {
+    const end = endOfStates(name);
+    const states = name.slice(0, end) + (name.endsWith("!") ? "!" : "");
+    groups = classGroups(name.slice(end)).map((group) => states + group);
+    settledBy.set(name, groups);
+  }
+  return groups;
+}
+
 function merge(classes: string): string {
   const settled = new Set<string>();
   const isShown = (name: string) => {
-    const end = endOfStates(name);
-    const states = name.slice(0, end) + (name.endsWith("!") ? "!" : "");
-    const [own, ...covered] = classGroups(name.slice(end)).map((group) => states + group);
-    if (!own || settled.has(own)) return false;
-    for (const group of [own, ...covered]) settled.add(group);
+    const groups = groupsOf(name);
+    if (settled.has(groups[0] ?? "")) return false;
+    for (const group of groups) settled.add(group);
     return true;
   };
   return classes.split(/\s+/).reverse().filter(isShown).reverse().join(" ");

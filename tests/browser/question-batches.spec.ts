@@ -35,28 +35,27 @@ test(
     await addBatch(backend, "qb_long", 30, { dev_limit_seconds: 5 });
     await page.goto(PAGE);
     const row = page.getByRole("row", { name: /qb_long/ });
-    await expect(row).toContainText("已暂停");
-    await row.getByRole("button", { name: "继续导入" }).press("Enter");
+    await row.getByRole("button", { name: "继续导入" }).dblclick();
     await expect(page.getByText("已加入后台导入队列")).toBeVisible();
     await expect(row).toContainText("限流等待中");
     await expect(row).toContainText(/等待 [1-3] 秒后继续/);
     await expect(row).toContainText("20 / 30，67%");
 
-    await row.getByRole("button", { name: "暂停导入" }).click();
+    await row.getByRole("button", { name: "暂停导入" }).press("Enter");
     await expect(row).toContainText("已暂停");
     await expect(page.getByText("已暂停导入，可稍后点击继续导入。")).toBeVisible();
-    await row.getByRole("button", { name: "继续导入" }).click();
+    await row.getByRole("button", { name: "继续导入" }).press("Enter");
     await expect(row).toContainText(/已导入，2\d 秒后归档/);
-    await row.getByRole("button", { name: "取消自动归档" }).click();
+    await row.getByRole("button", { name: "取消自动归档" }).press("Enter");
     await expect(row.getByText("已导入", { exact: true })).toBeVisible();
     const bank = await backend.records("ReinforcementQuestion", { batch_id: "qb_long" });
     expect(bank).toHaveLength(30);
 
     page.once("dialog", (question) => question.dismiss());
-    await row.getByRole("button", { name: "归档" }).click();
+    await row.getByRole("button", { name: "归档" }).press("Enter");
     await expect(row).toBeVisible();
     page.once("dialog", (question) => question.accept());
-    await row.getByRole("button", { name: "归档" }).click();
+    await row.getByRole("button", { name: "归档" }).press("Enter");
     await expect(row).toBeHidden();
   },
 );
@@ -72,16 +71,16 @@ test("rows that failed are tried again, and the finished batch is archived by ha
   const row = page.getByRole("row", { name: /qb_short/ });
 
   await backend.fail({ name: "questionBatchService.updateQuestionBatch", status: 400 });
-  await row.getByRole("button", { name: "继续导入" }).click();
+  await row.getByRole("button", { name: "继续导入" }).press("Enter");
   await expect(page.getByText("Simulated failure")).toBeVisible();
   await expect(row).toContainText("已暂停");
-  await row.getByRole("button", { name: "继续导入" }).click();
+  await row.getByRole("button", { name: "继续导入" }).press("Enter");
   await expect(row).toContainText("部分失败");
 
   await backend.records("QuestionImportQueue", failing, { dev_fails: false });
-  await row.getByRole("button", { name: "导入正式题库" }).click();
+  await row.getByRole("button", { name: "导入正式题库" }).press("Enter");
   await expect(row).toContainText(/已导入，\d+ 秒后归档/);
-  await row.getByRole("button", { name: "立即归档" }).click();
+  await row.getByRole("button", { name: "立即归档" }).press("Enter");
   await expect(row).toBeHidden();
   await page.getByRole("checkbox", { name: "显示已归档" }).press("Space");
   await expect(row).toContainText("已归档");

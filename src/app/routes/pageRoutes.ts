@@ -18,7 +18,8 @@ const route = (
   ...lazyPage(texts ? () => withTexts(texts, load()) : load),
 });
 
-export const appLayout = lazyPage(() => import("../layout/AppLayout"));
+/** Brings the texts of all pages inside it. */
+export const appLayout = lazyPage(() => withTexts("learner", import("../layout/AppLayout")));
 export const adminRoute = lazyPage(() => import("../layout/AdminRoute"));
 
 /** What "/" shows to someone who is signed in. */

@@ -1,6 +1,7 @@
 import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import type { QuestionBatch } from "../../api/questionBatches";
 import { importStageOf } from "../../model/batchStatus";
 import { importChange, isAgreedTo } from "../page/importControl";
@@ -44,7 +45,11 @@ export function RowActions({ batch }: { batch: QuestionBatch }) {
           className="h-7 rounded-md px-2 text-xs shadow-none"
           aria-label={`${labelOf(action, batch)} ${batch.batch_id}`}
           busy={isBusy}
-          onClick={() => press(action)}
+          onClick={(event) => {
+            // Another button may soon stand in its place.
+            ignoreDoublePress(event, IMPATIENT_PRESS_MS);
+            press(action);
+          }}
         >
           {labelOf(action, batch)}
         </Button>

@@ -1,5 +1,0 @@
-import type { growth as en } from "../en/growth";
-
-export const growth = {
-  "growth.demoPreviewBadge": "示例数据",
-} satisfies Record<keyof typeof en, string>;

@@ -1,0 +1,40 @@
+import type { learn as en } from "../../en/learner/learn";
+
+export const learn = {
+  "learn.allDoneForNow": "这个词库的新词暂时都学过一遍了！",
+  "learn.allMastered": "这个词库的单词已全部掌握！",
+  "learn.backToOtherVocab": "换一个词库",
+  "learn.backToSelector": "返回词库列表",
+  "learn.loadingVocabulary": "正在加载词库…",
+  "learn.noMeaningsYet": "暂无释义",
+  "learn.remaining": "剩余：",
+  "learn.totalWords": "总词数：",
+  "learn.actions.markMastered": "标记为已掌握",
+  "learn.actions.startLearning": "开始学习",
+  "learn.error.codePrefix": "error: {{code}}",
+  "learn.selector.libraryTitle": "系统词库（可选）",
+  "learn.selector.noContent": "这个词库还没有单词",
+  "learn.selector.noSystemVocab": "还没有系统词库，请联系管理员创建。",
+  "learn.selector.ownedTitle": "我的词库",
+  "learn.selector.startLearning": "开始学习",
+  "learn.selector.subtitle": "选一个词库，开始学习新单词。",
+  "learn.selector.title": "选择词库",
+  "learn.status.learningTooltip": "你点过“开始学习”的单词，正在学习和复习中",
+  "learn.status.masteredTooltip": "这个词库中已经掌握的单词",
+  "learn.status.waiting": "待学习",
+  "learn.status.waitingTooltip": "还没有开始学习的单词，包括待学队列和词库中其余的单词",
+  "learn.error.indexMissing.detail":
+    "请运行 buildVocabularyBankIndex，为该词库生成 vocabulary_bank_indexes.word_refs。学习页不会临时扫描词库。",
+  "learn.error.indexMissing.title": "词库索引尚未生成",
+  "learn.error.migrationMissing.detail":
+    "请先执行 migration/schema/20260703_add_array_learning_queue_tables.sql，再重新进入学习页。",
+  "learn.error.migrationMissing.title": "缺少本地学习队列表",
+  "learn.error.serviceError.title": "学习队列服务出错",
+  "learn.error.unsupportedAction.detail":
+    "前端与 learnQueueService 的操作名称不一致，请核对 load/refill/skip/mastered 的对应关系。",
+  "learn.error.unsupportedAction.title": "学习队列操作不匹配",
+  "learn.error.vocabularyNotFound.detail": "该词库已不存在或暂不可用，请重新选择词库。",
+  "learn.error.vocabularyNotFound.title": "词库已不存在",
+  "learn.selector.wordCount.one": "{{count}} 个单词",
+  "learn.selector.wordCount.other": "{{count}} 个单词",
+} satisfies Record<keyof typeof en, string>;

@@ -1,0 +1,28 @@
+import type { nav as en } from "../../en/learner/nav";
+
+export const nav = {
+  "nav.admin": "管理",
+  "nav.dashboard": "首页",
+  "nav.dictionary": "词典",
+  "nav.learn": "学习",
+  "nav.library": "词库",
+  "nav.review": "复习",
+  "nav.voice": "口语",
+  "nav.wordbook": "单词本",
+  "nav.admin.aiGeneration": "AI 内容生成",
+  "nav.admin.aiSettings": "AI API 设置",
+  "nav.admin.batchGenerateImport": "批量生成与导入",
+  "nav.admin.batchPlans": "批次计划",
+  "nav.admin.cacheDiagnostics": "缓存诊断",
+  "nav.admin.databaseReadiness": "数据库就绪检查",
+  "nav.admin.discussions": "讨论区管理",
+  "nav.admin.ecdictImport": "ECDICT 导入",
+  "nav.admin.feedback": "反馈处理",
+  "nav.admin.learnerProfiles": "学习者画像",
+  "nav.admin.membershipCapabilities": "会员权限矩阵",
+  "nav.admin.questionBank": "题库管理",
+  "nav.admin.seo": "SEO 设置",
+  "nav.admin.users": "用户管理",
+  "nav.admin.vocabularies": "词库管理",
+  "nav.admin.wordSenseManagement": "义项管理",
+} satisfies Record<keyof typeof en, string>;

@@ -1,0 +1,40 @@
+import type { learn as en } from "../../en/learner/learn";
+
+export const learn = {
+  "learn.allDoneForNow": "這個詞庫的新單詞暫時都學過一遍了！",
+  "learn.allMastered": "這個詞庫的單詞已全部掌握！",
+  "learn.backToOtherVocab": "換一個詞庫",
+  "learn.backToSelector": "返回詞庫列表",
+  "learn.loadingVocabulary": "正在載入詞庫…",
+  "learn.noMeaningsYet": "暫無釋義",
+  "learn.remaining": "剩餘：",
+  "learn.totalWords": "總詞數：",
+  "learn.actions.markMastered": "標記為已掌握",
+  "learn.actions.startLearning": "開始學習",
+  "learn.error.codePrefix": "error: {{code}}",
+  "learn.selector.libraryTitle": "系統詞庫（可選）",
+  "learn.selector.noContent": "這個詞庫還沒有單詞",
+  "learn.selector.noSystemVocab": "還沒有系統詞庫，請聯絡管理員建立。",
+  "learn.selector.ownedTitle": "我的詞庫",
+  "learn.selector.startLearning": "開始學習",
+  "learn.selector.subtitle": "選一個詞庫，開始學習新單詞。",
+  "learn.selector.title": "選擇詞庫",
+  "learn.status.learningTooltip": "你點過「開始學習」的單詞，正在學習和複習中",
+  "learn.status.masteredTooltip": "這個詞庫中已經掌握的單詞",
+  "learn.status.waiting": "待學習",
+  "learn.status.waitingTooltip": "還沒有開始學習的單詞，包括待學佇列和詞庫中其餘的單詞",
+  "learn.error.indexMissing.detail":
+    "請執行 buildVocabularyBankIndex，為該詞庫產生 vocabulary_bank_indexes.word_refs。學習頁不會臨時掃描詞庫。",
+  "learn.error.indexMissing.title": "詞庫索引尚未產生",
+  "learn.error.migrationMissing.detail":
+    "請先執行 migration/schema/20260703_add_array_learning_queue_tables.sql，再重新進入學習頁。",
+  "learn.error.migrationMissing.title": "缺少本機學習佇列資料表",
+  "learn.error.serviceError.title": "學習佇列服務出錯",
+  "learn.error.unsupportedAction.detail":
+    "前端與 learnQueueService 的操作名稱不一致，請核對 load/refill/skip/mastered 的對應關係。",
+  "learn.error.unsupportedAction.title": "學習佇列操作不相符",
+  "learn.error.vocabularyNotFound.detail": "該詞庫已不存在或暫時無法使用，請重新選擇詞庫。",
+  "learn.error.vocabularyNotFound.title": "詞庫已不存在",
+  "learn.selector.wordCount.one": "{{count}} 個單詞",
+  "learn.selector.wordCount.other": "{{count}} 個單詞",
+} satisfies Record<keyof typeof en, string>;

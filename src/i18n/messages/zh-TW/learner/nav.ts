@@ -1,0 +1,28 @@
+import type { nav as en } from "../../en/learner/nav";
+
+export const nav = {
+  "nav.admin": "管理",
+  "nav.dashboard": "首頁",
+  "nav.dictionary": "詞典",
+  "nav.learn": "學習",
+  "nav.library": "詞庫",
+  "nav.review": "複習",
+  "nav.voice": "口說",
+  "nav.wordbook": "單詞本",
+  "nav.admin.aiGeneration": "AI 內容生成",
+  "nav.admin.aiSettings": "AI API 設定",
+  "nav.admin.batchGenerateImport": "批次生成與匯入",
+  "nav.admin.batchPlans": "批次計畫",
+  "nav.admin.cacheDiagnostics": "快取診斷",
+  "nav.admin.databaseReadiness": "資料庫就緒檢查",
+  "nav.admin.discussions": "討論區管理",
+  "nav.admin.ecdictImport": "ECDICT 匯入",
+  "nav.admin.feedback": "意見回饋處理",
+  "nav.admin.learnerProfiles": "學習者輪廓",
+  "nav.admin.membershipCapabilities": "會員權限矩陣",
+  "nav.admin.questionBank": "題庫管理",
+  "nav.admin.seo": "SEO 設定",
+  "nav.admin.users": "使用者管理",
+  "nav.admin.vocabularies": "詞庫管理",
+  "nav.admin.wordSenseManagement": "義項管理",
+} satisfies Record<keyof typeof en, string>;
