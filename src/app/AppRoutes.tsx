@@ -21,7 +21,6 @@ import { isShortCodePath } from "@/study/api/shortCode";
 import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { lazyExtra } from "@/ui/lazyPart";
 import { PageSpinner } from "@/ui/Spinner";
-import { COMING_ADMIN_PATHS } from "./routes/comingPaths";
 import {
   ADMIN_ROUTES,
   adminRoute,
@@ -35,7 +34,6 @@ import {
 } from "./routes/pageRoutes";
 import { isPublicPath, shouldRedirectNativeGuest } from "./routes/publicPaths";
 
-const ComingPage = lazy(() => import("./pages/ComingPage"));
 const NotFoundPage = lazy(() => import("./pages/NotFoundPage"));
 const UnauthorizedPage = lazy(() => import("./pages/UnauthorizedPage"));
 
@@ -54,11 +52,6 @@ const nearby = (routes: readonly PageOfPath[], pathname: string) =>
   routes
     .filter(({ path }) => firstSegment(path) === firstSegment(pathname))
     .map(({ path, Page }) => <Route key={path} path={path} element={<Page />} />);
-
-const COMING_PAGES: readonly PageOfPath[] = COMING_ADMIN_PATHS.map((path) => ({
-  path,
-  Page: ComingPage,
-}));
 
 /** Any single segment that names no page may be a share link. */
 function ShortCodePage() {
@@ -92,7 +85,6 @@ function RouteTable({ pathname, isAuthenticated }: RouteTableProps) {
         <Route element={<adminRoute.Page />}>
           {redirect("/admin", "/admin/vocabularies")}
           {pages(ADMIN_ROUTES)}
-          {pages(COMING_PAGES)}
         </Route>
       </Route>
 
