@@ -9,6 +9,7 @@ import { ChatScrollArea } from "../../practice/chat/ChatScrollArea";
 import { LevelMeter } from "../shared/LevelMeter";
 import { VoiceOrb } from "./orb/VoiceOrb";
 import type { TalkView } from "./talkView";
+import { linesOf } from "./transcript";
 import { languageLabel } from "./translationLanguages";
 
 /** Both sides talk and listen. */
@@ -112,16 +113,24 @@ function LiveDirection({ state, session }: Pick<TalkView, "state" | "session">) 
   );
 }
 
+/** Out of sight it is not laid out again with each new word. */
+const OLD_LINE = "[contain-intrinsic-size:auto_50rem] [content-visibility:auto]";
+
 function Transcript({ session }: Pick<TalkView, "session">) {
   const pieces = useSyncExternalStore(session.transcript.subscribe, session.transcript.get);
   return (
     <ChatScrollArea contentSignal={pieces}>
-      <p className="text-lg whitespace-pre-wrap">
-        {pieces.map((piece, index) => (
-          // oxlint-disable-next-line react/no-array-index-key -- pieces are only added
-          <span key={index}>{piece}</span>
+      <div className="text-lg whitespace-pre-wrap">
+        {linesOf(pieces).map((line, at, { length }) => (
+          // oxlint-disable-next-line react/no-array-index-key -- lines and pieces are only added
+          <p key={at} className={at < length - 1 ? OLD_LINE : undefined}>
+            {line.map((piece, index) => (
+              // oxlint-disable-next-line react/no-array-index-key
+              <span key={index}>{piece}</span>
+            ))}
+          </p>
         ))}
-      </p>
+      </div>
     </ChatScrollArea>
   );
 }

@@ -8,7 +8,7 @@ import type { Direction, RealtimeMode, RealtimeRunRequest } from "../api/realtim
 import { atEnd } from "./atEnd";
 import { createCameraControl } from "./cameraControl";
 import type { createCameraGrabber } from "./cameraGrabber";
-import type { createRealtimeCapture } from "./realtimeCapture";
+import type { RealtimeCapture } from "./realtimeCapture";
 import type { RealtimePlayback } from "./realtimePlayback";
 import { REALTIME_INITIAL_STATE, type RealtimeState, SILENT } from "./realtimeState";
 import { createRelayLine, type RelayLine } from "./relayLine";
@@ -30,7 +30,7 @@ export interface RealtimeDependencies {
   issueRun: (request: RealtimeRunRequest) => Promise<string>;
   fetchTicket: (mode: RealtimeMode, runToken: string, requestId: string) => Promise<string>;
   openSocket: (ticket: string) => WebSocket;
-  capture: typeof createRealtimeCapture;
+  capture: RealtimeCapture;
   playback: RealtimePlayback;
   openCamera: typeof createCameraGrabber;
 }

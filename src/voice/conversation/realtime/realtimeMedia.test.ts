@@ -3,16 +3,14 @@ import type { Samples } from "../../practice/capture/pcm";
 import { createRealtimeCapture } from "./realtimeCapture";
 import { createRealtimePlayback } from "./realtimePlayback";
 
-const tap = vi.hoisted(() => ({
-  onBlock: vi.fn<(block: Samples) => void>(),
-  sampleRate: 48_000,
-  close: vi.fn(),
-}));
-vi.mock("../../practice/capture/workletTap", () => ({
-  DEFAULT_DEVICE_SAMPLE_RATE: 48_000,
-  openWorkletTap: async (_: MediaStream, onBlock: typeof tap.onBlock) =>
-    Object.assign(tap, { onBlock }),
-}));
+let hear: (block: Samples) => void = () => undefined;
+const close = vi.fn();
+const capture = createRealtimeCapture({
+  open: async (_, onBlock) => {
+    hear = onBlock;
+    return { sampleRate: 48_000, close };
+  },
+});
 afterEach(() => void vi.unstubAllGlobals());
 
 test.each([
@@ -23,13 +21,13 @@ test.each([
   const stream = { getTracks: () => [{ readyState: "live" }] } as unknown as MediaStream;
   const end = new AbortController();
   const frames: number[][] = [];
-  await createRealtimeCapture(stream, end.signal, {
+  await capture(stream, end.signal, {
     rate,
     onFrame: (frame) => frames.push([...frame]),
     onLevel: () => undefined,
   });
   for (let block = 0; block < 374; block += 1) {
-    tap.onBlock(Float32Array.from({ length: 128 }, (__, i) => (block * 128 + i) / 48_000));
+    hear(Float32Array.from({ length: 128 }, (__, i) => (block * 128 + i) / 48_000));
   }
   // Nearly a second of sound that rises steadily; what does not fill a frame stays behind.
   expect(frames.map(({ length }) => length)).toEqual(Array(49).fill(frameBytes));
@@ -38,7 +36,7 @@ test.each([
   expect(samples.every((sample, i) => Math.abs(sample - i * step) < 2)).toBe(true);
 
   end.abort();
-  expect(tap.close).toHaveBeenCalled();
+  expect(close).toHaveBeenCalled();
 });
 
 test("what arrives is heard without gaps, and what comes after an interruption at once", () => {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
 import { useLocation } from "react-router";
+import { createLastingTap } from "../../practice/capture/lastingTap";
 import { openMicrophone } from "../../practice/capture/microphone";
 import {
   fetchRealtimeTicket,
@@ -19,6 +20,7 @@ export function useRealtimeSession(
   roleProfileId: string | null,
 ): RealtimeSession {
   const { pathname } = useLocation();
+  const [tap] = useState(createLastingTap);
   const [session] = useState(() =>
     createRealtimeSession({
       mode,
@@ -28,7 +30,7 @@ export function useRealtimeSession(
       issueRun: issueRealtimeRun,
       fetchTicket: fetchRealtimeTicket,
       openSocket: openRealtimeSocket,
-      capture: createRealtimeCapture,
+      capture: createRealtimeCapture(tap),
       playback: createRealtimePlayback(),
       openCamera: createCameraGrabber,
     }),
@@ -39,8 +41,9 @@ export function useRealtimeSession(
     return () => {
       stopWatching();
       session.close();
+      tap.close();
     };
-  }, [session]);
+  }, [session, tap]);
 
   return session;
 }

@@ -1,7 +1,8 @@
-import { useEffect, useMemo } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { submitPronunciationAssessment } from "../../practice/api/rounds";
 import { sceneImmersiveClient } from "../../practice/api/scenes";
 import { fetchVoiceWallet } from "../../practice/api/wallet";
+import { createLastingTap } from "../../practice/capture/lastingTap";
 import { createPcmRecorder } from "../../practice/capture/pcmRecorder";
 import type { ImmersiveDialoguePlayerProps } from "../../practice/scenes/immersivePlayer";
 import { onPageLeft } from "../shared/onPageLeft";
@@ -19,11 +20,12 @@ export function ImmersiveDialoguePlayer(props: ImmersiveDialoguePlayerProps) {
   const { vadEndSilenceMs, turnDetectionEnabled, onWalletSignal } = props;
   const { adminPreview = false, showDiagnostics = false } = props;
 
+  const [tap] = useState(createLastingTap);
   const play = useMemo(() => {
     const microphone = createSharedMicrophone();
     return createRolePlay({
       client: client ?? sceneImmersiveClient({ packId, situationId, preview: adminPreview }),
-      listener: createTurnListener(createPcmRecorder(() => microphone.open())),
+      listener: createTurnListener(createPcmRecorder(tap, () => microphone.open())),
       judge: createTurnJudge(),
       microphone,
       sound: createPartnerAudioPlayer(),
@@ -31,7 +33,7 @@ export function ImmersiveDialoguePlayer(props: ImmersiveDialoguePlayerProps) {
       submitSession: submitConversationSession,
       fetchWallet: fetchVoiceWallet,
     });
-  }, [client, packId, situationId, adminPreview]);
+  }, [client, packId, situationId, adminPreview, tap]);
 
   useEffect(() => {
     play.open(initialRoleKey);
@@ -39,8 +41,9 @@ export function ImmersiveDialoguePlayer(props: ImmersiveDialoguePlayerProps) {
     return () => {
       stopWatching();
       play.close();
+      tap.close();
     };
-  }, [play, initialRoleKey]);
+  }, [play, initialRoleKey, tap]);
 
   useEffect(() => {
     play.configure({ vadEndSilenceMs, turnDetectionEnabled, onWalletSignal });

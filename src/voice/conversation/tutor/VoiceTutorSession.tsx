@@ -6,7 +6,6 @@ import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
 import { Page } from "@/ui/Page";
 import { PageSpinner } from "@/ui/Spinner";
-import { ChatMessageList } from "../../practice/chat/ChatMessageList";
 import { ChatScrollArea } from "../../practice/chat/ChatScrollArea";
 import { SessionReportCard } from "../report/SessionReportCard";
 import { MicButton } from "../shared/MicButton";
@@ -15,6 +14,7 @@ import { useScreenAwake } from "../shared/useScreenAwake";
 import { EndedPanel } from "./EndedPanel";
 import { ErrorPanel } from "./ErrorPanel";
 import { TalkPanel } from "./TalkPanel";
+import { TalkTranscript } from "./TalkTranscript";
 import { canContinue, hasSpoken, TALKING_PHASES, type TutorState } from "./tutorState";
 import { useTutorSession } from "./useTutorSession";
 
@@ -94,7 +94,7 @@ export function VoiceTutorSession({ roleProfileId, onExit }: VoiceTutorSessionPr
           contentSignal={`${transcript.length}:${lastLength}:${isEnded ? "report" : ""}`}
           followEpoch={listenEpoch}
         >
-          <ChatMessageList messages={transcript} />
+          <TalkTranscript messages={transcript} />
           {isEnded && !isRunBusy && runToken && hasSpoken(state) && (
             <SessionReportCard runToken={runToken} />
           )}

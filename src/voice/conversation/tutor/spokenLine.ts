@@ -1,7 +1,7 @@
 const REPLY_FADE_OUT_MS = 300;
 const FADE_STEP_MS = 20;
-/** At most 15 renders a second. */
-const REVEAL_EVERY_MS = 70;
+/** With all else that changes on the page it stays below 15 renders a second. */
+const REVEAL_EVERY_MS = 120;
 /** Where the sound does not say how long it is. */
 const MS_PER_CHARACTER = 95;
 

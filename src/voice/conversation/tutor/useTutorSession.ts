@@ -3,6 +3,7 @@ import { useEffect, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
 import { voiceConfigQuery } from "../../practice/api/wallet";
+import { createLastingTap } from "../../practice/capture/lastingTap";
 import { openMicrophone, stopTracks } from "../../practice/capture/microphone";
 import { createPcmRecorder } from "../../practice/capture/pcmRecorder";
 import {
@@ -12,7 +13,6 @@ import {
   revokeTutorRun,
   submitTutorTurn,
 } from "../api/tutor";
-import { createLastingTap } from "../shared/lastingTap";
 import { onPageLeft } from "../shared/onPageLeft";
 import { createTurnJudge } from "../turn/turnJudge";
 import { createTurnListener } from "../turn/turnListener";
@@ -23,7 +23,7 @@ import type { Ears } from "./tutorDependencies";
 async function openEars(): Promise<Ears> {
   const stream = await openMicrophone();
   const tap = createLastingTap();
-  const recorder = createPcmRecorder(() => Promise.resolve(stream), tap.open);
+  const recorder = createPcmRecorder(tap, () => Promise.resolve(stream));
   const listener = createTurnListener(recorder);
   // What was said before the headset was unplugged is still answered.
   recorder.onLost(listener.finish);

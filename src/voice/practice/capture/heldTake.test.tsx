@@ -2,6 +2,7 @@ import { act, useEffect } from "react";
 import { createRoot } from "react-dom/client";
 import { beforeEach, expect, test, vi } from "vitest";
 import { isRecordingActive } from "../api/recordingActivity";
+import { createLastingTap } from "./lastingTap";
 import { createPcmRecorder } from "./pcmRecorder";
 import { type HeldTake, useHeldTake } from "./useHeldTake";
 
@@ -50,6 +51,9 @@ vi.stubGlobal(
   "AudioContext",
   class {
     sampleRate = 48_000;
+    state = "running";
+    resume = async () => undefined;
+    suspend = async () => undefined;
     audioWorklet = { addModule: async () => undefined };
     createMediaStreamSource = () => new Node();
     close = async () => undefined;
@@ -152,7 +156,7 @@ test.each<[string, () => Promise<void>, string[]]>([
 });
 
 test("a reset keeps whole blocks from the end, and counts from there", async () => {
-  const recorder = createPcmRecorder();
+  const recorder = createPcmRecorder(createLastingTap());
   const frames: number[] = [];
   recorder.onEnergy(({ frame }) => frames.push(frame));
   const started = recorder.start();

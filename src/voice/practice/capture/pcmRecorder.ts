@@ -4,7 +4,8 @@ import { createEnergyHistory, type EnergyFrame } from "./energyHistory";
 import { openMicrophone, recorderError, requireLiveTrack, stopTracks } from "./microphone";
 import { pcm16ToFloat, type Samples } from "./pcm";
 import { createSoundBuffer, TARGET_SAMPLE_RATE } from "./soundBuffer";
-import { DEFAULT_DEVICE_SAMPLE_RATE, openWorkletTap } from "./workletTap";
+import type { LastingTap } from "./lastingTap";
+import { DEFAULT_DEVICE_SAMPLE_RATE } from "./workletTap";
 
 const SNAPSHOT_SECONDS = 8;
 const PRE_ROLL_MS = 500;
@@ -35,12 +36,12 @@ interface Capture {
 export type PcmRecorder = ReturnType<typeof createPcmRecorder>;
 
 /**
- * Records speech, again and again. Between two recordings it holds no microphone and no context. A
- * stream that `getStream` gives stays with its owner, who ends it.
+ * Records speech, again and again. Between two recordings it holds no microphone. The tap, and a
+ * stream that `getStream` gives, stay with their owner, who ends them.
  */
 export function createPcmRecorder(
+  tap: Pick<LastingTap, "open">,
   getStream?: () => Promise<MediaStream>,
-  tapInto: typeof openWorkletTap = openWorkletTap,
 ) {
   const energyListeners = new Set<(frame: EnergyFrame) => void>();
   const lossListeners = new Set<() => void>();
@@ -71,10 +72,10 @@ export function createPcmRecorder(
         releaseAtEnd(() => track.removeEventListener("ended", tellLoss));
       }
       releaseAtEnd(beginRecordingActivity());
-      const tap = await openTap(stream, opened);
-      releaseAtEnd(tap.close);
+      const tapped = await openTap(stream, opened);
+      releaseAtEnd(tapped.close);
       if (isOver(opened)) return;
-      opened.sampleRate = tap.sampleRate;
+      opened.sampleRate = tapped.sampleRate;
       opened.startedAt = performance.now();
       opened.state = "on";
     } catch (error) {
@@ -84,9 +85,11 @@ export function createPcmRecorder(
   }
 
   const openTap = (stream: MediaStream, opened: Capture) =>
-    tapInto(stream, (block) => receive(opened, block)).catch((error: unknown) => {
-      throw recorderError("AUDIOWORKLET_FAILED", error);
-    });
+    tap
+      .open(stream, (block) => receive(opened, block))
+      .catch((error: unknown) => {
+        throw recorderError("AUDIOWORKLET_FAILED", error);
+      });
 
   function receive({ sound, energy, sampleRate }: Capture, block: Samples): void {
     sound.add(block, sampleRate);

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
 import type { MessageKey } from "@/i18n/translate";
 import { createRuns } from "@/platform/latestOnly";
+import { createLastingTap } from "./lastingTap";
 import { createPcmRecorder, type PcmRecording } from "./pcmRecorder";
 import { microphoneProblem } from "./takeProblem";
 import { loadWorkletModule } from "./workletTap";
@@ -29,7 +30,8 @@ export function useHeldTake(handlers: HeldTakeHandlers) {
     latest.current = handlers;
   });
 
-  const [recorder] = useState(createPcmRecorder);
+  const [tap] = useState(createLastingTap);
+  const [recorder] = useState(() => createPcmRecorder(tap));
   const [holds] = useState(createRuns);
 
   useEffect(() => {
@@ -45,8 +47,9 @@ export function useHeldTake(handlers: HeldTakeHandlers) {
       stopListening();
       holds.end();
       recorder.cancel();
+      tap.close();
     };
-  }, [holds, recorder]);
+  }, [holds, recorder, tap]);
 
   const press = useCallback(async () => {
     const isLatest = holds.begin();

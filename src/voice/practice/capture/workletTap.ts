@@ -1,13 +1,15 @@
 import type { Samples } from "./pcm";
 
 const PCM_RECORDER_WORKLET_URL = "/voice-poc/pcm-recorder-worklet.js";
+/** A browser may leave open whether sound can go on, such as during a phone call. */
+const RESUME_PATIENCE_MS = 1000;
 export const DEFAULT_DEVICE_SAMPLE_RATE = 48_000;
 
 let moduleUrl: Promise<string> | undefined;
 
 /**
- * Every take loads the module into a new audio context. From the page's memory it is there at once,
- * and without a network: the learner is already speaking.
+ * From the page's memory it is there at once, and without a network: when a sound context loads it,
+ * the learner is already speaking.
  */
 export function loadWorkletModule(): Promise<string> {
   moduleUrl ??= fetch(PCM_RECORDER_WORKLET_URL)
@@ -22,47 +24,75 @@ export function loadWorkletModule(): Promise<string> {
   return moduleUrl;
 }
 
-export interface WorkletTap {
-  /** Hz, as the device gives it. */
-  sampleRate: number;
-  /** No further block comes. The stream is left as it is. */
-  close: () => void;
-}
+const deviceOf = (stream: MediaStream) => stream.getTracks()[0]?.label;
 
-/** Hands over the stream's sound block by block, some 350 a second. */
-export async function openWorkletTap(
-  stream: MediaStream,
-  onBlock: (samples: Samples) => void,
-): Promise<WorkletTap> {
+export type WorkletTap = Awaited<ReturnType<typeof openWorkletTap>>;
+
+/** Hands over the stream's sound block by block, some 350 a second, from `start` on. */
+export async function openWorkletTap(stream: MediaStream, onBlock: (samples: Samples) => void) {
   const context = new AudioContext();
-  const nodes: AudioNode[] = [];
-  const close = () => {
-    for (const node of nodes) {
-      if (node instanceof AudioWorkletNode) {
-        node.port.onmessage = null;
-        node.port.postMessage({ command: "stop" });
-      }
-      node.disconnect();
-    }
-    // It waits for the sound thread, and the upload of what was recorded should not.
-    setTimeout(() => void context.close());
-  };
+  const device = deviceOf(stream);
+  let tapped: MediaStream | null = null;
+  let source: AudioNode | null = null;
+
+  function connect(tappedNext: MediaStream, recorder: AudioNode): void {
+    source = context.createMediaStreamSource(tappedNext);
+    source.connect(recorder);
+    tapped = tappedNext;
+  }
+
   try {
     await Promise.all([
       context.state === "suspended" && context.resume(),
       loadWorkletModule().then((url) => context.audioWorklet.addModule(url)),
     ]);
-    const source = context.createMediaStreamSource(stream);
     const recorder = new AudioWorkletNode(context, "pcm-recorder-processor");
     // Only what leads to the output is computed, and nobody wants to hear himself.
-    const silence = new GainNode(context, { gain: 0 });
-    nodes.push(source, recorder, silence);
+    recorder.connect(new GainNode(context, { gain: 0 })).connect(context.destination);
+    connect(stream, recorder);
     recorder.port.onmessage = ({ data }: MessageEvent<Samples>) => onBlock(data);
-    source.connect(recorder).connect(silence).connect(context.destination);
-    recorder.port.postMessage({ command: "start" });
-    return { sampleRate: context.sampleRate || DEFAULT_DEVICE_SAMPLE_RATE, close };
+
+    const rest = () => {
+      source?.disconnect();
+      source = null;
+      tapped = null;
+    };
+    return {
+      sampleRate: context.sampleRate || DEFAULT_DEVICE_SAMPLE_RATE,
+      start: () => recorder.port.postMessage({ command: "start" }),
+      stop: () => recorder.port.postMessage({ command: "stop" }),
+
+      /** Costs nothing then, until it is moved to a stream. */
+      rest(): void {
+        rest();
+        context.suspend().catch(() => undefined);
+      },
+
+      /** False when it cannot listen there: another device may have another rate. */
+      async moveTo(next: MediaStream): Promise<boolean> {
+        if (next === tapped) return true;
+        if (deviceOf(next) !== device) return false;
+        rest();
+        try {
+          const patience = new Promise((resolve) => setTimeout(resolve, RESUME_PATIENCE_MS));
+          await Promise.race([context.resume(), patience]);
+          connect(next, recorder);
+          return context.state === "running";
+        } catch {
+          return false;
+        }
+      },
+
+      close(): void {
+        rest();
+        recorder.port.onmessage = null;
+        recorder.disconnect();
+        // It waits for the sound thread, and the upload of what was recorded should not.
+        setTimeout(() => context.close().catch(() => undefined));
+      },
+    };
   } catch (error) {
-    close();
+    void context.close();
     throw error;
   }
 }

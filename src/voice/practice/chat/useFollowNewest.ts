@@ -84,7 +84,9 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
     const isReadersWish = top < before.top && height >= before.height;
     if (restingTop(area.current) - top <= CHAT_FOLLOW_THRESHOLD_PX) following.current = true;
     else if (isReadersWish) following.current = false;
-    setBehindIn(following.current ? null : epoch);
+    const next = following.current ? null : epoch;
+    // React renders once more also for a state that stays, and an area scrolls often.
+    if (next !== behindIn) setBehindIn(next);
   };
 
   const onClick = ({ target }: { target: EventTarget }) => {
