@@ -2,6 +2,9 @@ import { defineConfig } from "@playwright/test";
 import { BOTH_MOODS, type Options } from "./tests/browser/support.ts";
 import { findChromium } from "./tooling/chromium.mjs";
 
+/** Editors and administrators sit at a desk, and taking turns is heard, not seen. */
+const DESK_SPECS = /(console|question-\w+|editors-inbox|turn-taking)\.spec/;
+
 const port = Number(process.env.TEST_PORT ?? 4173);
 
 export default defineConfig<Options>({
@@ -31,7 +34,11 @@ export default defineConfig<Options>({
     },
   },
   projects: [
-    { name: "phone", use: { viewport: { width: 390, height: 844 }, hasTouch: true } },
+    {
+      name: "phone",
+      testIgnore: DESK_SPECS,
+      use: { viewport: { width: 390, height: 844 }, hasTouch: true },
+    },
     { name: "desktop", use: { viewport: { width: 1280, height: 900 } } },
     {
       name: "other replies",

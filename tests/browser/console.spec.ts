@@ -3,8 +3,7 @@ import { expect, test } from "./support";
 test("moderating discussions: filters stand in the address, and a deletion is sent once", async ({
   page,
   backend,
-}, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+}) => {
   await backend.signIn("admin");
   await page.goto("/admin/discussions?type=root");
   const rows = page.getByRole("table").getByRole("row");
@@ -34,8 +33,7 @@ test("moderating discussions: filters stand in the address, and a deletion is se
 test("settings are saved as a whole, and a failed save keeps what was typed", async ({
   page,
   backend,
-}, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+}) => {
   await backend.signIn("admin");
   await page.goto("/admin/marketing-tracking");
   const save = page.getByRole("button", { name: "保存配置" });

@@ -3,8 +3,7 @@ import { BOTH_MOODS, expect, test } from "./support";
 const PAGE = "/admin/question-batch-import";
 const POOL = "甲;;乙;;丙";
 
-test.beforeEach(async ({ backend }, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+test.beforeEach(async ({ backend }) => {
   await backend.signIn("admin");
 });
 

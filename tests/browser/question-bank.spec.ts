@@ -1,8 +1,7 @@
 import type { Page } from "@playwright/test";
 import { BOTH_MOODS, type Backend, expect, test } from "./support";
 
-test.beforeEach(async ({ backend }, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+test.beforeEach(async ({ backend }) => {
   await backend.signIn("admin");
 });
 
@@ -62,8 +61,11 @@ test(
     await save.click();
     await expect(page.getByRole("alert")).toHaveText("full");
     await expect(field(page, "difficulty_level")).toHaveValue("hard");
+    await backend.fail({ name: `${BANK}.update`, delayMs: 400 });
     await save.click();
-    await expect(save).toBeHidden();
+    // What is typed now would be lost.
+    await expect(field(page, "prompt")).toBeDisabled();
+    await expect(field(page, "prompt")).toBeHidden();
     const [stored] = await backend.records(BANK, { prompt: PROMPT });
     expect(stored).toMatchObject({
       ...learned,

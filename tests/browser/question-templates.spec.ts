@@ -21,8 +21,7 @@ async function makeBatch(backend: Backend) {
 
 const buttonsOf = (page: Page) => (name: string) => page.getByRole("button", { name, exact: true });
 
-test.beforeEach(async ({ backend }, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+test.beforeEach(async ({ backend }) => {
   await backend.signIn("admin");
 });
 

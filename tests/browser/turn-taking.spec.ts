@@ -47,8 +47,7 @@ async function startTalk(page: Page) {
   await expect(page.getByText("Your turn")).toBeVisible();
 }
 
-test.beforeEach(async ({ page, backend }, { project }) => {
-  test.skip(project.name === "phone", "All of this is heard, not seen.");
+test.beforeEach(async ({ page, backend }) => {
   await useVoice(page);
   await backend.signIn("paid");
 });

@@ -3,7 +3,13 @@ import { fileURLToPath } from "node:url";
 import { chromium } from "@playwright/test";
 import { build, preview } from "vite";
 import { comparePageLoads } from "./pageLoad.mjs";
+import { benchBatchRefresh } from "./console/batches.mjs";
+import { benchFile } from "./console/longFile.mjs";
+import { benchLists } from "./console/longLists.mjs";
+import { benchQuestionPaste, benchSensePaste } from "./console/pastes.mjs";
 import { benchReview } from "./review.mjs";
+import { benchTakes } from "./takes.mjs";
+import { benchTalkMemory } from "./talkMemory.mjs";
 import { benchTurns } from "./turns.mjs";
 
 const root = fileURLToPath(new URL("../..", import.meta.url));
@@ -43,7 +49,15 @@ export async function bench() {
       },
     ]);
     await benchReview({ browser, baseURL, bareURL });
-    await benchTurns({ browser, baseURL });
+    const site = { browser, baseURL };
+    await benchTakes(site);
+    await benchTurns(site);
+    await benchTalkMemory(site);
+    await benchSensePaste(site);
+    await benchQuestionPaste(site);
+    await benchFile(site);
+    await benchBatchRefresh(site);
+    await benchLists(site);
   } finally {
     await browser.close();
     await Promise.all([app.close(), bare.close()]);

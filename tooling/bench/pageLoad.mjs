@@ -1,7 +1,7 @@
 import { gzipSync } from "node:zlib";
+import { median, slowDown } from "./measure.mjs";
 
 const LOADS = 9;
-const SLOWDOWN = 4;
 /** A phone at the edge of its network. */
 const SLOW_NETWORK = {
   offline: false,
@@ -9,8 +9,6 @@ const SLOW_NETWORK = {
   downloadThroughput: 1_600_000 / 8,
   uploadThroughput: 750_000 / 8,
 };
-
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Signs in and opens the page once, so that the browser knows its files. */
 async function visitBefore(context, { url, selector, account }) {
@@ -31,8 +29,7 @@ async function load(browser, target, network) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   if (account) await visitBefore(context, target);
   const page = await context.newPage();
-  const session = await context.newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+  const session = await slowDown(page);
   if (network) {
     await session.send("Network.enable");
     await session.send("Network.emulateNetworkConditions", network);

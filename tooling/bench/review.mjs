@@ -1,9 +1,6 @@
-import { randomUUID } from "node:crypto";
+import { median, ms, openContext, slowDown } from "./measure.mjs";
 
 const WORDS = 200;
-const SLOWDOWN = 4;
-
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Runs in the page: keeps the time from each press to the frame that shows its effect. */
 function watchPresses({ target, style }) {
@@ -37,8 +34,7 @@ function watchPresses({ target, style }) {
 
 /** Slows the page down and yields a function that presses a key and waits until its effect was seen. */
 async function watchPage(page, key, watched) {
-  const session = await page.context().newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+  await slowDown(page);
   await page.evaluate(watchPresses, watched);
   let presses = 0;
   return async () => {
@@ -50,11 +46,8 @@ async function watchPage(page, key, watched) {
 }
 
 /** Signs a learner in who has all these words due, in a backend world of their own. */
-async function openReview(browser, baseURL) {
-  const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 } });
-  await context.addCookies([{ name: "dev-world", value: randomUUID(), url: baseURL }]);
-  const post = async (path, data) => (await context.request.post(path, { data })).json();
-  await post("/api/auth/login", { email: "empty@example.com", password: "empty-pass" });
+async function openReview(site) {
+  const { context, post } = await openContext(site, "empty");
 
   const [sample] = await post("/__dev/records/WordV2", { filters: { word: "light" } });
   const { id: _id, ...fields } = sample;
@@ -92,7 +85,7 @@ export async function benchReview({ browser, baseURL, bareURL }) {
   await bare.goto(bareURL);
   await bare.locator("input").focus();
   const type = await watchPage(bare, "a", { target: "input", style: "body" });
-  const page = await openReview(browser, baseURL);
+  const page = await openReview({ browser, baseURL });
   const rate = await watchPage(page, "4", {
     target: "[data-word-face]:not([inert]) h2",
     style: "[data-word-face]",
@@ -106,7 +99,6 @@ export async function benchReview({ browser, baseURL, bareURL }) {
   }
   await Promise.all([bare.context().close(), page.context().close()]);
 
-  const ms = (value) => `${value.toFixed(0).padStart(4)} ms`;
   const tenth = Math.floor(ratings.length / 10);
   console.log(
     `review             next word after ${ms(median(ratings))}, at worst ${ms(Math.max(...ratings))}` +

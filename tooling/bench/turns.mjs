@@ -1,10 +1,7 @@
-import { randomUUID } from "node:crypto";
+import { openContext, print, slowDown, tell } from "./measure.mjs";
 
 const TURNS = 7;
-const SLOWDOWN = 4;
 const END_SILENCE_MS = 1500;
-
-const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Runs in the page: a microphone with a voice that can be turned on, and the time when a turn is sent. */
 function listenIn() {
@@ -33,11 +30,8 @@ function listenIn() {
   window.silences = [];
 }
 
-async function openTalk(browser, baseURL, detectsTurns) {
-  const context = await browser.newContext({ baseURL, viewport: { width: 390, height: 844 } });
-  await context.addCookies([{ name: "dev-world", value: randomUUID(), url: baseURL }]);
-  const post = (path, data) => context.request.post(path, { data });
-  await post("/api/auth/login", { email: "premium@example.com", password: "premium-pass" });
+async function openTalk(site, detectsTurns) {
+  const { context, post } = await openContext(site, "premium");
   await post("/__dev/records/VoiceSettings", {
     filters: {},
     changes: {
@@ -47,18 +41,17 @@ async function openTalk(browser, baseURL, detectsTurns) {
     },
   });
   const page = await context.newPage();
-  const session = await context.newCDPSession(page);
   await page.addInitScript(listenIn);
   await page.goto("/tutor/role_oliver", { waitUntil: "networkidle" });
-  await session.send("Emulation.setCPUThrottlingRate", { rate: SLOWDOWN });
+  await slowDown(page);
   await page.locator("button:has(.lucide-mic)").click();
   return page;
 }
 
 /** How much later than the silence that was asked for a turn is sent. */
-export async function benchTurns({ browser, baseURL }) {
+export async function benchTurns(site) {
   for (const detectsTurns of [false, true]) {
-    const page = await openTalk(browser, baseURL, detectsTurns);
+    const page = await openTalk(site, detectsTurns);
     await page.waitForFunction(() => window.speak);
     for (let turn = 1; turn <= TURNS; turn += 1) {
       await page.waitForTimeout(1000);
@@ -68,10 +61,9 @@ export async function benchTurns({ browser, baseURL }) {
     const silences = await page.evaluate(() => window.silences);
     await page.context().close();
     const late = silences.map((silence) => silence - END_SILENCE_MS);
-    const ms = (value) => `${value.toFixed(0).padStart(4)} ms`;
-    console.log(
-      `end of a turn      ${detectsTurns ? "with the model" : "by silence    "} sent ${ms(median(late))} late,` +
-        ` at worst ${ms(Math.max(...late))}`,
+    print(
+      "end of a turn",
+      `${detectsTurns ? "with the model" : "by silence"}: sent late by ${tell(late)}`,
     );
   }
 }

@@ -8,6 +8,8 @@ export interface Column<Row> {
   cell: (row: Row) => ReactNode;
   /** Figures stand to the right. */
   align?: "right";
+  /** Stays in sight at this edge while the table is scrolled sideways. */
+  stays?: "left" | "right";
   className?: string;
 }
 
@@ -28,6 +30,15 @@ interface DataTableProps<Row> {
 /** Closer than elsewhere: the columns of a console have to fit on a small laptop. */
 const CELL = "px-2.5";
 
+const placeOf = ({ align, stays }: Pick<Column<never>, "align" | "stays">) =>
+  cn(
+    CELL,
+    align === "right" && "text-right",
+    stays && "sticky z-1",
+    stays === "left" && "left-0",
+    stays === "right" && "right-0",
+  );
+
 /** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>(props: DataTableProps<Row>) {
   const { columns, rows, rowKey, selected, rowClass, empty } = props;
@@ -36,9 +47,15 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
     <Table>
       <TableHeader>
         <TableRow>
-          {columns.map(({ title, align }) => (
-            <TableHead key={title} className={cn(CELL, align === "right" && "text-right")}>
-              {title}
+          {columns.map((column) => (
+            <TableHead
+              key={column.title}
+              className={cn(
+                placeOf(column),
+                column.stays && "bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]",
+              )}
+            >
+              {column.title}
             </TableHead>
           ))}
         </TableRow>
@@ -76,9 +93,12 @@ interface DataRowProps<Row> {
 function PlainRow<Row>({ columns, row, isSelected, className }: DataRowProps<Row>) {
   return (
     <TableRow className={cn("relative", className)} aria-selected={isSelected || undefined}>
-      {columns.map(({ title, cell, align, className }) => (
-        <TableCell key={title} className={cn(CELL, align === "right" && "text-right", className)}>
-          {cell(row)}
+      {columns.map((column) => (
+        <TableCell
+          key={column.title}
+          className={cn(placeOf(column), column.stays && "bg-card", column.className)}
+        >
+          {column.cell(row)}
         </TableCell>
       ))}
     </TableRow>

@@ -108,7 +108,7 @@ const outboxColumns = (onShow: (mail: OutboxEmail) => void): Column<OutboxEmail>
   { title: "创建时间", cell: ({ created }) => time(created) },
   {
     title: "操作",
-    className: "sticky right-0 bg-card",
+    stays: "right",
     cell: (mail) => (
       <span className="flex gap-2">
         <Button variant="outline" size="sm" onClick={() => onShow(mail)}>

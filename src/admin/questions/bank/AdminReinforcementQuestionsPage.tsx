@@ -73,7 +73,7 @@ export default function AdminReinforcementQuestionsPage() {
         )}
         <Loaded query={bank} failed={(error) => `题库加载失败：${error.message || "未知错误"}`}>
           {(rows) => (
-            <div className="[&_td]:px-1.5 [&_td]:text-xs [&_th]:px-1.5">
+            <div className="[&_td]:text-xs [&_:is(td,th)]:px-1.5 max-md:[&_:is(td,th)]:static">
               <DataTable
                 columns={columns}
                 rows={filterQuestions(rows, filters)}

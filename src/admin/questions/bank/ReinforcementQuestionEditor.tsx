@@ -104,34 +104,37 @@ export function ReinforcementQuestionEditor(props: ReinforcementQuestionEditorPr
         // A field that the keyboard reaches must not stop behind the bar at the end.
         className="space-y-4 [&_:is(input,select,textarea)]:scroll-mb-24"
       >
-        <div className="grid gap-3 md:grid-cols-2">
-          {area("prompt", 4)}
-          {area("options", 4, "options（每行一个）")}
-          {line("correct_answer")}
-          {line("applicable_review_ratings", {
-            label: "applicable_review_ratings（逗号分隔，如 1,2）",
-          })}
-          {area("explanation", 2)}
-          {area("applicability_reason", 2)}
-        </div>
-        <div className={GRID}>
-          {choice("question_type", BANK_QUESTION_TYPES)}
-          {choice("skill_type", SKILL_TYPES)}
-          {choice("exam_profile", EXAM_PROFILES)}
-          {choice("learner_level", LEARNER_LEVELS)}
-          {line("difficulty_level")}
-          {choice("quality_status", QUALITY_STATUSES)}
-          {choice("source_type", QUESTION_SOURCE_TYPES)}
-          {line("source_module")}
-          {line("word_text")}
-          {line("word_id")}
-          {line("sense_id")}
-          {line("generated_by")}
-          {line("sense_text_snapshot")}
-          {line("meaning_cn_snapshot")}
-          {line("vocabulary_id")}
-          {line("vocabulary_name")}
-        </div>
+        {/* What is typed while it saves would be lost when the editor closes. */}
+        <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
+          <div className="grid gap-3 md:grid-cols-2">
+            {area("prompt", 4)}
+            {area("options", 4, "options（每行一个）")}
+            {line("correct_answer")}
+            {line("applicable_review_ratings", {
+              label: "applicable_review_ratings（逗号分隔，如 1,2）",
+            })}
+            {area("explanation", 2)}
+            {area("applicability_reason", 2)}
+          </div>
+          <div className={GRID}>
+            {choice("question_type", BANK_QUESTION_TYPES)}
+            {choice("skill_type", SKILL_TYPES)}
+            {choice("exam_profile", EXAM_PROFILES)}
+            {choice("learner_level", LEARNER_LEVELS)}
+            {line("difficulty_level")}
+            {choice("quality_status", QUALITY_STATUSES)}
+            {choice("source_type", QUESTION_SOURCE_TYPES)}
+            {line("source_module")}
+            {line("word_text")}
+            {line("word_id")}
+            {line("sense_id")}
+            {line("generated_by")}
+            {line("sense_text_snapshot")}
+            {line("meaning_cn_snapshot")}
+            {line("vocabulary_id")}
+            {line("vocabulary_name")}
+          </div>
+        </fieldset>
         <Disclosure title="生成与修订记录（只读）">
           <div className={GRID}>
             {RECORD_FIELDS.map((field) => (

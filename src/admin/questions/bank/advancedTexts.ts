@@ -21,6 +21,10 @@ export function firstListOf(content: AdvancedInput, key: string): string[] {
   return uniqueCleanTexts(entries.flatMap(ungrouped).map(firstTextOf));
 }
 
+/** A sentence goes on after a semicolon, and the word may stand there. */
+const sentenceOf = (value: unknown): string =>
+  typeof value === "string" ? cleanQuestionText(value) : firstTextOf(value);
+
 interface TraceableExample {
   sentence: string;
   meaning: string;
@@ -32,7 +36,7 @@ export function traceableExamplesOf(content: AdvancedInput): TraceableExample[] 
   return (Array.isArray(examples) ? examples : [examples]).flatMap((example) => {
     const fields = asRecord(example);
     const sentence =
-      firstTextOf(fields.sentence) || firstTextOf(fields.example) || firstTextOf(example);
+      sentenceOf(fields.sentence) || sentenceOf(fields.example) || sentenceOf(example);
     const meaning = cleanChineseMeaning(fields.meaning_cn || fields.translation || fields.meaning);
     // Without an English sentence the first text is the meaning, which would be asked for.
     return /[a-z]/i.test(sentence) && meaning ? { sentence, meaning } : [];

@@ -10,6 +10,7 @@ test.each([
   ["vt.点燃 [网络] 照亮", "点燃；照亮"],
   ["光（light）, 光、灯/火。", "光；灯"],
   ["(水果)苹果", "水果；苹果"],
+  ["史密斯（人名）、桥（牌，戏）", "史密斯（人名）；桥"],
   ["<b>轻的</b>\nadj. not heavy", "轻的"],
   ["a kind of fruit", ""],
   ["一个长得根本放不进选项里的解释", ""],
@@ -68,7 +69,10 @@ const SOURCE: TemplateSource = {
     antonyms: [{ word: "light" }],
     word_family: ["lighten"],
     collocations: [{ sense_zh: "光", items: [{ phrase: "bright light" }] }],
-    curated_examples: [{ translation: "光" }, { sentence: "Turn off the light.", meaning: "灯" }],
+    curated_examples: [
+      { translation: "光" },
+      { sentence: "Late; turn off the light.", meaning: "灯" },
+    ],
     structure: { parts: [], logic_zh: "单个词根" },
   },
   examProfile: "cet4",
@@ -78,6 +82,7 @@ const SOURCE: TemplateSource = {
   distractorWords: [
     word("shine", "照耀"),
     word("gleam", "光"),
+    word("lantern", "灯；光"),
     word("bridge", "桥", { advanced_content: { collocations: ["cross a bridge"] } }),
     word("river", "河", { advanced_content: { structure: { summary: "无词缀" } } }),
   ],
@@ -101,6 +106,7 @@ test("every kind of question is generated in its order, with one right answer", 
     ["example_meaning_choice", "灯", ["桥", "河", "照耀"].toSorted()],
     ["word_structure_choice", "单个词根", ["无词缀"]],
   ]);
+  expect(questions[6]?.prompt).toMatch(/\nLate; turn off the light\.$/);
   expect(skipped).toEqual([{ question_type: "antonym_choice", reason: "missing_antonyms" }]);
   expect(
     questions.map((question) => validateReinforcementQuestion(question).errors).flat(),

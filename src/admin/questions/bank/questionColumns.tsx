@@ -1,3 +1,4 @@
+import { Breakable } from "@/admin/kit/Breakable";
 import type { Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { PillButton } from "@/admin/kit/TogglePill";
@@ -42,12 +43,12 @@ export const questionColumns = ({
     cell: (row) => <span title={row.prompt ?? undefined}>{row.word_text || "-"}</span>,
     className: "font-medium",
   },
-  { title: "question_type", cell: (row) => row.question_type },
+  { title: "question_type", cell: (row) => <Breakable text={row.question_type} /> },
   { title: "exam_profile", cell: (row) => row.exam_profile },
   { title: "learner_level", cell: (row) => row.learner_level },
   { title: "difficulty", cell: (row) => asText(row.difficulty_level), align: "right" },
-  { title: "source", cell: (row) => row.source_type },
-  { title: "status", cell: (row) => row.quality_status },
+  { title: "source", cell: (row) => <Breakable text={row.source_type} /> },
+  { title: "status", cell: (row) => <Breakable text={row.quality_status} /> },
   { title: "usage", cell: (row) => row.usage_count ?? 0, align: "right" },
   { title: "correct_rate", cell: (row) => `${row.correct_rate ?? 0}%`, align: "right" },
   {
@@ -57,21 +58,19 @@ export const questionColumns = ({
   },
   {
     title: "操作",
+    stays: "right",
+    // In one line where there is room, in two on a small laptop.
     cell: (row) => (
-      <div className="flex w-max flex-col gap-x-3 gap-y-1 xl:flex-row">
-        <div className="flex gap-2">
-          <Button variant="link" size="sm" onClick={() => onView(row)}>
-            查看
-          </Button>
-          <Button variant="link" size="sm" onClick={() => onEdit(row)}>
-            编辑
-          </Button>
-        </div>
-        <div className="flex gap-1.5">
-          <StatusButtons {...row} />
-        </div>
+      <div className="flex min-w-40 flex-wrap items-center gap-x-1.5 gap-y-1">
+        <Button variant="link" size="sm" onClick={() => onView(row)}>
+          查看
+        </Button>
+        <Button variant="link" size="sm" onClick={() => onEdit(row)}>
+          编辑
+        </Button>
+        <StatusButtons {...row} />
       </div>
     ),
-    className: "right-0 bg-card py-1.5 md:sticky",
+    className: "py-1.5",
   },
 ];

@@ -45,19 +45,25 @@ export function firstTextOf(value: unknown): string {
 const MEANING_SEPARATORS = /[\s,，;；、/]+/;
 const LONGEST_MEANING = 10;
 
-/** At most two short Chinese meanings, without parts of speech, remarks and English. */
-export function cleanChineseMeaning(value: unknown): string {
+/** The short Chinese meanings in a text, without parts of speech, remarks and English. */
+export function chineseMeanings(value: unknown): string[] {
   const pieces = cleanQuestionText(value)
     .replace(/\[[^\]]*\]/g, " ")
     .replace(/[(（][^()（）\u4e00-\u9fff]*[)）]/g, " ")
     // With the full stop of "n." and "adj.".
     .replace(/[a-z][a-z\s'’/-]*\.?/gi, " ")
     .replace(/[[\]{}()]/g, " ")
+    // A remark that is split below would leave half a pair of brackets in each piece.
+    .replace(/（([^（）]*[\s,，;；、/][^（）]*)）/g, " $1 ")
     .split(MEANING_SEPARATORS)
     .map((piece) => piece.replace(/[。.!?？：:]+$/, ""))
     .filter((piece) => /[\u4e00-\u9fff]/.test(piece) && piece.length <= LONGEST_MEANING);
-  return [...new Set(pieces)].slice(0, 2).join("；");
+  return [...new Set(pieces)];
 }
+
+/** The first two of them at most. */
+export const cleanChineseMeaning = (value: unknown): string =>
+  chineseMeanings(value).slice(0, 2).join("；");
 
 const characters = (meaning: string) => new Set(meaning.replace(/[;；,，、\s]/g, ""));
 

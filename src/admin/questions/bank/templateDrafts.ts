@@ -8,6 +8,7 @@ import {
 } from "./advancedTexts";
 import { isCompatibleDistractorWord, rankDistractorWords } from "./distractorWords";
 import {
+  chineseMeanings,
   cleanChineseMeaning,
   cleanQuestionText,
   firstTextOf,
@@ -65,11 +66,23 @@ function cleanMeaningOf(word: WordV2, senses: readonly WordSense[] = []): string
   );
 }
 
+/** All that a word can mean; its clean meaning names the first thing only. */
+const everyMeaningOf = (word: WordV2, senses: readonly WordSense[] = []): string[] =>
+  [
+    cleanMeaningOf(word, senses),
+    word.translation,
+    ...senses.map(({ meaning_cn }) => meaning_cn),
+  ].flatMap(chineseMeanings);
+
+const share = (one: readonly string[], other: readonly string[]) =>
+  one.some((meaning) => other.includes(meaning));
+
 /** Draws up one question of each type from what is known about a word. */
 export function templateDrafts(source: WordMaterial): Record<TemplateQuestionType, () => Draft> {
   const { word, senses, advancedContent } = source;
   const text = cleanQuestionText(word.word);
   const meaning = cleanMeaningOf(word, senses);
+  const ownMeanings = everyMeaningOf(word, senses);
   const target = { word: text, translation: word.translation };
   const ranked = rankDistractorWords(word, source.distractorWords);
   const meanings = uniqueCleanTexts([
@@ -82,11 +95,16 @@ export function templateDrafts(source: WordMaterial): Record<TemplateQuestionTyp
         }),
       )
       .map(({ meaning_cn }) => cleanChineseMeaning(meaning_cn)),
-  ]).filter((other) => isCompatibleMeaning(meaning, other));
-  // A word that means the same would be a second right answer.
+  ]).filter(
+    (other) => isCompatibleMeaning(meaning, other) && !share(chineseMeanings(other), ownMeanings),
+  );
+  // A word that can mean the same would be a second right answer.
   const isOtherMeaning = (other: WordV2) => {
     const its = cleanMeaningOf(other);
-    return !meaning || !its || isCompatibleMeaning(meaning, its);
+    return (
+      (!meaning || !its || isCompatibleMeaning(meaning, its)) &&
+      !share(everyMeaningOf(other), chineseMeanings(meaning))
+    );
   };
   const words = uniqueCleanTexts(ranked.filter(isOtherMeaning).map((other) => other.word));
   const advanced = ranked.map(({ advanced_content }) => advanced_content);
