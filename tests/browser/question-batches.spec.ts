@@ -2,8 +2,7 @@ import { type Backend, BOTH_MOODS, expect, test } from "./support";
 
 const PAGE = "/admin/question-batch-import";
 
-test.beforeEach(async ({ backend }, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+test.beforeEach(async ({ backend }) => {
   await backend.signIn("admin");
 });
 
@@ -43,6 +42,7 @@ test(
 
     await row.getByRole("button", { name: "暂停导入" }).press("Enter");
     await expect(row).toContainText("已暂停");
+    await expect(row.getByRole("button", { name: "查看" })).toBeFocused();
     await expect(page.getByText("已暂停导入，可稍后点击继续导入。")).toBeVisible();
     await row.getByRole("button", { name: "继续导入" }).press("Enter");
     await expect(row).toContainText(/已导入，2\d 秒后归档/);

@@ -1,3 +1,4 @@
+import { invokeFunction } from "@/api/localApi";
 import { maybe } from "@/api/readLike";
 import { errorStatus } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
@@ -222,3 +223,6 @@ export const bulkCreateQuestionImportQueue = (rows: readonly Omit<QuestionImport
 /** The bank's questions that were made from a batch; only their codes are read. */
 export const listActiveQuestionsForBatch = (batchId: string) =>
   listAll("listActiveQuestionsForBatch", batchId, bankQuestionCode, MOST_QUEUE_ROWS);
+
+/** Has the import worker go on with the queue. */
+export const wakeImportWorker = () => invokeFunction("questionQueueScheduler");

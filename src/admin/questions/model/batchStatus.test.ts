@@ -12,6 +12,17 @@ test.each<[Partial<QuestionBatch>, string, string]>([
     "archived",
   ],
   [{ archive_scheduled_at: soon, status: "import_failed" }, "已导入，12 秒后归档", "imported"],
+  // Another answer came in before the archive.
+  [
+    {
+      batch_id: "now",
+      archive_scheduled_at: soon,
+      import_status: "importing",
+      remaining_count: 3,
+    },
+    "导入中",
+    "importing",
+  ],
   [{ batch_id: "now", import_status: "importing" }, "导入中", "importing"],
   [{ batch_id: "now", import_status: "importing", next_retry_at: soon }, "限流等待中", "importing"],
   [{ import_status: "importing", remaining_count: 3 }, "等待连续导入", "importing"],

@@ -50,6 +50,10 @@ export const hasPendingRows = (batch: QuestionBatch): boolean =>
   WORKED_ON.includes(importStageOf(batch)) &&
   (batch.remaining_count ?? 0) > 0;
 
+/** It leaves the list by itself, unless another answer has come in since the import was done. */
+export const isLeaving = (batch: QuestionBatch): boolean =>
+  !batch.is_archived && Boolean(batch.archive_scheduled_at) && !batch.remaining_count;
+
 /** The one batch that is being imported. */
 export const findImporting = (batches: readonly QuestionBatch[]): QuestionBatch | undefined =>
   batches.find(isImporting);
@@ -75,7 +79,7 @@ export function batchStatusLabel(
 ): StatusLabel {
   const labels = BATCH_STATUS_LABELS;
   if (batch.is_archived) return labels.archived!;
-  if (batch.archive_scheduled_at) {
+  if (isLeaving(batch)) {
     const seconds = secondsUntil(batch.archive_scheduled_at, now);
     return { label: `已导入，${seconds} 秒后归档`, tone: "success" };
   }
@@ -91,7 +95,7 @@ export function batchStatusLabel(
 /** The one entry of the status filter that a batch falls under. */
 export function batchFilterStatus(batch: QuestionBatch): string {
   if (batch.is_archived) return "archived";
-  if (batch.archive_scheduled_at) return "imported";
+  if (isLeaving(batch)) return "imported";
   if (isImporting(batch)) return "importing";
   return IMPORT_OUTCOMES[importStageOf(batch)]?.filter ?? stageOf(batch);
 }

@@ -93,6 +93,7 @@ const COLUMNS: readonly Column<SupplyRequest>[] = [
       (reason && Object.hasOwn(SUPPLY_REQUEST_REASON_LABELS, reason)
         ? SUPPLY_REQUEST_REASON_LABELS[reason]
         : reason) ?? "",
+    className: "whitespace-nowrap",
   },
   { title: "题库现有", cell: (row) => row.available_question_count ?? 0, align: "right" },
   { title: "需要", cell: (row) => row.needed_question_count ?? 0, align: "right" },
@@ -107,7 +108,6 @@ const COLUMNS: readonly Column<SupplyRequest>[] = [
   {
     title: "最近请求时间",
     cell: (row) => formatAdminLocaleTime(row.last_requested_at, "-"),
-    className: "whitespace-nowrap",
   },
   {
     title: "状态",
@@ -117,7 +117,7 @@ const COLUMNS: readonly Column<SupplyRequest>[] = [
       return <Badge variant={variant}>{label}</Badge>;
     },
   },
-  { title: "操作", cell: (row) => <StatusMoves {...row} /> },
+  { title: "操作", cell: (row) => <StatusMoves {...row} />, stays: "right" },
 ];
 
 export default function AdminQuestionSupplyRequestsPage() {

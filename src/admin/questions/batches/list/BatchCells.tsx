@@ -13,7 +13,13 @@ export function StatusCell({ batch }: CellProps) {
   const { importingId } = useBatchList();
   const label = useClock((now) => batchStatusLabel(batch, importingId, now).label);
   const tone = useClock((now) => batchStatusLabel(batch, importingId, now).tone);
-  return <Badge variant={tone}>{label}</Badge>;
+  const [state, countdown] = label.split("，");
+  return (
+    <Badge variant={tone} className="max-w-24 flex-wrap gap-0">
+      {countdown ? `${state}，` : state}
+      {countdown && <span>{countdown}</span>}
+    </Badge>
+  );
 }
 
 function ImportingNote({ batch }: CellProps) {
@@ -31,20 +37,11 @@ function ImportingNote({ batch }: CellProps) {
 export function ProgressCell({ batch }: CellProps) {
   const { importingId } = useBatchList();
   const total = batch.queue_total ?? 0;
-  const done =
-    (batch.queue_imported_count ?? batch.imported_count ?? 0) +
-    (batch.skipped_duplicate_count ?? 0) +
-    (batch.queue_duplicate_count ?? batch.duplicate_count ?? 0) +
-    (batch.queue_invalid_count ?? 0) +
-    (batch.queue_failed_count ?? batch.failed_count ?? 0);
-  const percent =
-    total > 0
-      ? Math.round((done / total) * 100)
-      : (batch.progress_percent ?? batch.import_progress_percent ?? 0);
+  const percent = batch.progress_percent ?? 0;
   return (
-    <div className="w-44 space-y-1 text-xs text-muted-foreground">
+    <div className="w-32 space-y-1 text-xs text-muted-foreground">
       <p>
-        {done} / {total}，{percent}%
+        {total - (batch.remaining_count ?? 0)} / {total}，{percent}%
       </p>
       <Progress value={percent} className="h-1.5" aria-label={`${batch.batch_id} 导入进度`} />
       {total === 0 && <p>尚未加入导入队列</p>}

@@ -1,7 +1,8 @@
-import { useCallback, useMemo, useState } from "react";
+import { useCallback, useMemo, useRef, useState } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { readStorage, writeStorage } from "@/platform/storage";
 import { Checkbox } from "@/ui/Checkbox";
+import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { Spinner } from "@/ui/Spinner";
@@ -16,10 +17,12 @@ import {
   NO_FILTERS,
   typeKeyOf,
 } from "./batchFilters";
+import { useBatchList } from "./batchListContext";
 import { ContinuousImportBar } from "./ContinuousImportBar";
 import { ListPager } from "./ListPager";
 import { pickNextBatch } from "./pickNextBatch";
 import { useClock } from "./useClock";
+import { useKeptPlace } from "./useKeptPlace";
 
 const CONTINUOUS_KEY = "quillmere_continuous_import_enabled";
 
@@ -31,6 +34,15 @@ const HIGHLIGHTED = tint("from-chart-3/25 to-chart-3/25");
 /** Cells that stay in sight need a background that is not seen through. */
 const ROW = "bg-card in-[tbody]:hover:bg-accent";
 
+/** Scrolls by itself. Batch, state and actions stay in sight, and so do the titles. */
+const TABLE = cn(
+  "flex flex-col *:overflow-auto",
+  "[&_th]:sticky [&_th]:top-0 [&_th]:z-2 [&_th]:bg-muted",
+  "sm:[&_th:first-child]:left-0 sm:[&_th:first-child]:z-3",
+  "sm:[&_th:nth-last-child(2)]:right-40 sm:[&_th:nth-last-child(2)]:z-3",
+  "sm:[&_th:last-child]:right-0 sm:[&_th:last-child]:z-3",
+);
+
 const NONE: readonly QuestionBatch[] = [];
 
 interface BatchListPanelProps {
@@ -40,6 +52,7 @@ interface BatchListPanelProps {
 }
 
 export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPanelProps) {
+  const { board } = useBatchList();
   const batches = loaded ?? NONE;
   const [filters, setFilters] = useState(NO_FILTERS);
   const [wantedPage, setPage] = useState(1);
@@ -51,6 +64,7 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
     setContinuous(on);
     writeStorage("local", CONTINUOUS_KEY, String(on));
   };
+  const continuousBox = useRef<HTMLButtonElement>(null);
   const change = (changes: Partial<BatchFilters>) => {
     setFilters({ ...filters, ...changes });
     setPage(1);
@@ -86,6 +100,8 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
     [limitedId, highlightedId],
   );
 
+  const keptPlace = useKeptPlace();
+
   const pager = (
     <ListPager
       page={page}
@@ -105,7 +121,11 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
       {isContinuous && batches.some(hasPendingRows) && (
         <ContinuousImportBar
           isContinuous={isContinuous}
-          onContinuous={changeContinuous}
+          onContinuous={(on) => {
+            changeContinuous(on);
+            // The bar goes with its box; the other one stays.
+            continuousBox.current?.focus();
+          }}
           importing={importing}
           next={pickNextBatch(batches)}
         />
@@ -146,12 +166,20 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
         <Checkbox
           label="显示已归档"
           checked={filters.showsArchived}
-          onCheckedChange={(showsArchived) => change({ showsArchived })}
+          onCheckedChange={(showsArchived) => {
+            change({ showsArchived });
+            if (showsArchived) void board.showArchived();
+          }}
         />
-        <Checkbox label="连续导入" checked={isContinuous} onCheckedChange={changeContinuous} />
+        <Checkbox
+          ref={continuousBox}
+          label="连续导入"
+          checked={isContinuous}
+          onCheckedChange={changeContinuous}
+        />
       </div>
       {pager}
-      <div className="flex min-h-96 flex-1 flex-col *:overflow-auto [&_td]:px-2.5 [&_th]:sticky [&_th]:top-0 [&_th]:z-2 [&_th]:bg-muted [&_th]:px-2.5 sm:[&_th:first-child]:left-0 sm:[&_th:first-child]:z-3 sm:[&_th:last-child]:right-0 sm:[&_th:last-child]:z-3">
+      <div {...keptPlace} className={cn(TABLE, (!loaded || shown.length > 6) && "min-h-96")}>
         {loaded ? (
           <DataTable
             columns={BATCH_COLUMNS}

@@ -44,6 +44,7 @@ export function RowActions({ batch }: { batch: QuestionBatch }) {
           variant={index === 0 && action !== "view" ? "secondary" : "outline"}
           className="h-7 rounded-md px-2 text-xs shadow-none"
           aria-label={`${labelOf(action, batch)} ${batch.batch_id}`}
+          data-harmless={action === "view" || undefined}
           busy={isBusy}
           onClick={(event) => {
             // Another button may soon stand in its place.

@@ -15,8 +15,17 @@ const STAYS = "z-1 sm:sticky [background:inherit]";
 export const BATCH_COLUMNS: readonly Column<QuestionBatch>[] = [
   {
     title: "批次 ID",
-    className: `left-0 shadow-[inset_-1px_0_0_var(--border)] font-mono text-xs whitespace-nowrap ${STAYS}`,
-    cell: ({ batch_id }) => batch_id,
+    className: `left-0 shadow-[inset_-1px_0_0_var(--border)] font-mono text-xs ${STAYS}`,
+    cell: ({ batch_id }) => {
+      const dayEnd = batch_id.indexOf("_") + 1;
+      return (
+        <>
+          {batch_id.slice(0, dayEnd)}
+          <wbr />
+          {batch_id.slice(dayEnd)}
+        </>
+      );
+    },
   },
   { title: "题型", className: "max-w-32 text-xs break-words", cell: typeKeyOf },
   { title: "方案名称", className: "min-w-28", cell: ({ plan_name }) => plan_name },
@@ -32,16 +41,21 @@ export const BATCH_COLUMNS: readonly Column<QuestionBatch>[] = [
     ({ estimated_question_count, expected_question_count }) =>
       estimated_question_count ?? expected_question_count,
   ),
-  figure("已入队", (batch) => batch.queue_pending_count ?? batch.queued_count),
-  figure("已导入", (batch) => batch.queue_imported_count ?? batch.imported_count),
-  figure("失败", (batch) => batch.queue_failed_count ?? batch.failed_count),
-  figure("重复", (batch) => batch.queue_duplicate_count ?? batch.duplicate_count),
+  figure("已入队", (batch) => batch.queue_pending_count),
+  figure("已导入", (batch) => batch.queue_imported_count),
+  figure("失败", (batch) => batch.queue_failed_count),
+  figure("重复", (batch) => batch.queue_duplicate_count),
   figure("剩余", (batch) => batch.remaining_count),
   { title: "导入进度", cell: (batch) => <ProgressCell batch={batch} /> },
-  { title: "状态", cell: (batch) => <StatusCell batch={batch} /> },
+  {
+    title: "状态",
+    // Beside the actions, which are as wide as this is far from the edge.
+    className: `right-40 shadow-[inset_1px_0_0_var(--border)] ${STAYS}`,
+    cell: (batch) => <StatusCell batch={batch} />,
+  },
   {
     title: "操作",
-    className: `right-0 shadow-[inset_1px_0_0_var(--border)] ${STAYS}`,
+    className: `right-0 ${STAYS}`,
     cell: (batch) => <RowActions batch={batch} />,
   },
 ];

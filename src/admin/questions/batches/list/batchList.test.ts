@@ -17,6 +17,8 @@ test.each<[Partial<QuestionBatch>, string]>([
   [{ batch_id: "now", import_status: "importing" }, "pauseImport view"],
   [{ status: "not_generated", import_status: "generated" }, "generate view archiveBatch"],
   [{ status: "generation_failed", import_status: "generated" }, "copy view archiveBatch"],
+  // The lines arrived, but the batch was never told so.
+  [{ ...queued, import_status: "generated" }, "startImport view archiveBatch"],
   [queued, "view archiveBatch"],
   // Another answer came in during a pause.
   [{ ...queued, import_paused: true }, "startImport view archiveBatch"],

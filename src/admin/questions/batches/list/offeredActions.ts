@@ -1,5 +1,5 @@
 import type { QuestionBatch } from "../../api/questionBatches";
-import { hasPendingRows } from "../../model/batchStatus";
+import { hasPendingRows, isLeaving } from "../../model/batchStatus";
 import type { ImportOperation } from "../page/importControl";
 import type { PromptAction } from "../prompt/usePromptActions";
 
@@ -22,10 +22,12 @@ export function offeredActions(
 ): readonly RowAction[] {
   const { status, import_status } = batch;
   if (batch.is_archived) return ["unarchiveBatch", "view"];
-  if (batch.archive_scheduled_at) return ["view", "archiveNow", "cancelAutoArchive"];
+  if (isLeaving(batch)) return ["view", "archiveNow", "cancelAutoArchive"];
   if (batch.batch_id === importingId) return ["pauseImport", "view"];
   if (status === "not_generated") return ["generate", "view", "archiveBatch"];
-  if (status === "generated" || import_status === "generated") {
+  // Lines can be in the queue of a batch that was never told so, when that write got lost.
+  const isUntold = import_status === "generated" && !batch.remaining_count;
+  if (status === "generated" || isUntold) {
     return ["copy", "view", "archiveBatch"];
   }
   const isWaiting =

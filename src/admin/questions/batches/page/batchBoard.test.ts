@@ -1,16 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import * as localApi from "@/api/localApi";
 import * as api from "../../api/questionBatches";
 import type { QuestionBatch, QuestionImportQueue } from "../../api/questionBatches";
 import { type BatchBoard, createBatchBoard } from "./batchBoard";
 
 vi.mock("../../api/questionBatches");
-vi.mock("@/api/localApi");
 vi.mock("@/platform/say");
 const listQuestionBatches = vi.mocked(api.listQuestionBatches);
 const listRows = vi.mocked(api.listQuestionImportQueueForBatches);
 const updateBatch = vi.mocked(api.updateBatch);
-const wakeWorker = vi.mocked(localApi.invokeFunction);
+const wakeWorker = vi.mocked(api.wakeImportWorker);
 
 let stored: QuestionBatch[];
 let rows: Record<string, string[]>;
@@ -89,6 +87,16 @@ test("an import is followed to its end and leaves the list, and then nothing is 
   expect(listQuestionBatches).not.toHaveBeenCalled();
 });
 
+test("what could not be written is tried again, though nothing else is going on", async () => {
+  stored = [batch("a", queued)];
+  rows = { a: ["imported"] };
+  updateBatch.mockRejectedValueOnce(new Error("offline"));
+  await open();
+  expect(shown("a")).toMatchObject({ status: "imported", import_status: "queued" });
+  await wait(10);
+  expect(stored[0]).toMatchObject({ import_status: "imported" });
+});
+
 test("an overtaken refresh neither shows nor writes, and the poll waits for one that is slow", async () => {
   stored = [batch("a", { ...queued, import_status: "importing" })];
   rows = { a: ["imported"] };
@@ -156,13 +164,15 @@ test("an import that is started again is not ended by the rows of the last one",
   expect(stored[0]).toMatchObject({ import_status: "imported" });
 });
 
-test("a full reply is asked for again in halves, and a batch at rest only once", async () => {
+test("a full reply is asked for again in halves, a batch at rest only once, the archive on demand", async () => {
   stored = [
     batch("small", { import_status: "generated" }),
     batch("huge", { ...queued, queue_total: 9000, queue_imported_count: 9000 }),
     batch("last", queued),
+    batch("old", { is_archived: true }),
   ];
   rows = {
+    old: ["imported"],
     small: ["invalid"],
     huge: Array.from({ length: 6000 }, () => "imported"),
     last: ["imported"],
@@ -176,4 +186,7 @@ test("a full reply is asked for again in halves, and a batch at rest only once",
   await board.refresh();
   expect(listRows.mock.calls.flatMap(([ids]) => ids)).not.toContain("small");
   expect(shown("small")).toBe(before);
+  expect(shown("old")).toMatchObject({ queue_imported_count: 0 });
+  await board.showArchived();
+  expect(shown("old")).toMatchObject({ queue_imported_count: 1 });
 });

@@ -1,11 +1,10 @@
 import { replaceEqualDeep } from "@tanstack/react-query";
 import { messageFirst } from "@/admin/kit/errorText";
 import { withDeadline } from "@/api/deadline";
-import { invokeFunction } from "@/api/localApi";
 import { createRuns } from "@/platform/latestOnly";
 import { say } from "@/platform/say";
 import { createStore } from "@/platform/store";
-import { updateBatch, type QuestionBatch } from "../../api/questionBatches";
+import { updateBatch, wakeImportWorker, type QuestionBatch } from "../../api/questionBatches";
 import { findImporting } from "../../model/batchStatus";
 import { canWakeWorker, nextPollAt } from "./pollPlan";
 import { createQueueCounter } from "./queueCounts";
@@ -48,6 +47,8 @@ export function createBatchBoard() {
   const held = new Set<string>();
   let isOpen = false;
   let running = 0;
+  let hasUnwritten = false;
+  let countsArchived = false;
   let polledAt: number | undefined;
   let pollTimer: ReturnType<typeof setTimeout> | undefined;
   let highlightTimer: ReturnType<typeof setTimeout> | undefined;
@@ -67,10 +68,17 @@ export function createBatchBoard() {
     try {
       const importingId = findImporting(shown())?.batch_id;
       const isHeld = ({ id }: QuestionBatch) => held.has(id);
-      const outcome = await readBatches({ counter, importingId, isWanted, isHeld });
+      const outcome = await readBatches({
+        counter,
+        countsArchived,
+        importingId,
+        isWanted,
+        isHeld,
+      });
       if (!outcome) return;
+      hasUnwritten = outcome.failures.length > 0;
       show(outcome.batches);
-      if (outcome.failures.length > 0) tell(outcome.failures[0]);
+      if (hasUnwritten) tell(outcome.failures[0]);
     } catch (error) {
       if (!isWanted()) return;
       if (get().batches) tell(error);
@@ -89,7 +97,7 @@ export function createBatchBoard() {
 
   /** One call at a time. Its failure is nobody's concern: the worker is woken again. */
   function wakeWorker(): Promise<unknown> {
-    waking ??= withDeadline(WORKER_DEADLINE_MS, invokeFunction("questionQueueScheduler"))
+    waking ??= withDeadline(WORKER_DEADLINE_MS, wakeImportWorker())
       .catch(() => {})
       .finally(() => {
         waking = undefined;
@@ -108,7 +116,7 @@ export function createBatchBoard() {
   function planPoll() {
     clearTimeout(pollTimer);
     const now = Date.now();
-    const next = isOpen ? nextPollAt(shown(), polledAt ?? now) : undefined;
+    const next = isOpen ? nextPollAt(shown(), polledAt ?? now, hasUnwritten) : undefined;
     // Other lists move the next poll, but do not put it off.
     polledAt = next === undefined ? undefined : (polledAt ?? now);
     if (next !== undefined) pollTimer = setTimeout(() => void poll(), Math.max(0, next - now));
@@ -130,6 +138,12 @@ export function createBatchBoard() {
     load,
     /** Without an indicator, and without a word about a failure. */
     refresh: read,
+    /** From now on the archive is looked at. */
+    async showArchived() {
+      if (countsArchived) return;
+      countsArchived = true;
+      await load();
+    },
     /** Has the rows of all batches counted anew, also of those at rest. */
     recount: () => counter.forget(),
     highlight(batchId: string) {

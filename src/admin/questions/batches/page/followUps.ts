@@ -1,5 +1,5 @@
 import type { QuestionBatch } from "../../api/questionBatches";
-import { hasPendingRows, isImporting, timeOf } from "../../model/batchStatus";
+import { isImporting, isLeaving, timeOf } from "../../model/batchStatus";
 import { importOutcome } from "./reconcileBatches";
 
 export const AUTO_ARCHIVE_DELAY_MS = 30_000;
@@ -29,6 +29,8 @@ export const completeImports = (batches: readonly QuestionBatch[], now: number):
     const isWhole = status === "imported";
     const import_status = isWhole ? "imported" : "completed_with_errors";
     if (batch.import_status === import_status) return [];
+    // A time that has passed is that of an earlier import.
+    const isAhead = timeOf(batch.archive_scheduled_at) > now;
     const changes = {
       import_status,
       status,
@@ -36,20 +38,18 @@ export const completeImports = (batches: readonly QuestionBatch[], now: number):
       import_paused: false,
       rate_limit_waiting: false,
       ...(isWhole && {
-        archive_scheduled_at: batch.archive_scheduled_at || after(now, AUTO_ARCHIVE_DELAY_MS),
+        archive_scheduled_at: isAhead
+          ? batch.archive_scheduled_at
+          : after(now, AUTO_ARCHIVE_DELAY_MS),
         archive_reason: batch.archive_reason || AUTO_ARCHIVE_REASON,
       }),
     };
     return [{ batch, changes }];
   });
 
-/** Another answer may have come in since the import was done: that is imported first. */
-const isArchiveDue = (batch: QuestionBatch, now: number) =>
-  !batch.is_archived && timeOf(batch.archive_scheduled_at) <= now && !hasPendingRows(batch);
-
 export const archiveDue = (batches: readonly QuestionBatch[], now: number): FollowUp[] =>
   batches
-    .filter((batch) => isArchiveDue(batch, now))
+    .filter((batch) => isLeaving(batch) && timeOf(batch.archive_scheduled_at) <= now)
     .map((batch) => ({
       batch,
       changes: {

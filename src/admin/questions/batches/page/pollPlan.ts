@@ -1,5 +1,5 @@
 import type { QuestionBatch } from "../../api/questionBatches";
-import { hasPendingRows, isRateLimited, timeOf } from "../../model/batchStatus";
+import { hasPendingRows, isLeaving, isRateLimited, timeOf } from "../../model/batchStatus";
 
 const POLL_MS = 10_000;
 const RATE_LIMITED_POLL_MS = 30_000;
@@ -11,10 +11,12 @@ const RATE_LIMITED_POLL_MS = 30_000;
 export function nextPollAt(
   batches: readonly QuestionBatch[],
   polledAt: number,
+  /** Something could not be written, and is tried again. */
+  hasUnwritten: boolean,
 ): number | undefined {
-  const scheduled = batches.filter((batch) => !batch.is_archived && batch.archive_scheduled_at);
+  const scheduled = batches.filter(isLeaving);
   const pending = batches.filter(hasPendingRows);
-  if (scheduled.length === 0 && pending.length === 0) return undefined;
+  if (!hasUnwritten && scheduled.length === 0 && pending.length === 0) return undefined;
   const isLimited = pending.some((batch) => isRateLimited(batch, polledAt));
   const moments = [
     ...scheduled.map(({ archive_scheduled_at }) => timeOf(archive_scheduled_at)),

@@ -6,6 +6,8 @@ import { reconcileBatches } from "./reconcileBatches";
 
 interface Reading {
   counter: QueueCounter;
+  /** The archive grows for ever: its rows are read only once somebody looks at it. */
+  countsArchived: boolean;
   /** The batch that was being imported when the list was last shown. */
   importingId: string | undefined;
   /** An overtaken reading asks for nothing more, and writes nothing. */
@@ -39,9 +41,10 @@ async function write(batches: QuestionBatch[], followUps: readonly FollowUp[]): 
 
 /** Reads the batches with their queue rows, and writes what follows from those. */
 export async function readBatches(reading: Reading): Promise<Outcome | undefined> {
-  const { counter, importingId, isWanted, isHeld } = reading;
+  const { counter, countsArchived, importingId, isWanted, isHeld } = reading;
   const listed = await withDeadline(READ_DEADLINE_MS, listQuestionBatches());
-  const { tallies, uncounted } = await counter.count(listed, isWanted);
+  const counted = listed.filter(({ is_archived }) => countsArchived || !is_archived);
+  const { tallies, uncounted } = await counter.count(counted, isWanted);
 
   const now = Date.now();
   const steps = [

@@ -25,7 +25,13 @@ const queued = { status: "queued", import_status: "queued" };
 const importing = { status: "importing", import_status: "importing", import_heartbeat_at: at(-5) };
 
 test.each<[string, Partial<QuestionBatch>, string, string, string?]>([
-  ["all are in", importing, "4 imported, 1 skipped_duplicate, 1 invalid", "imported", "imported"],
+  [
+    "all are in, once more",
+    { ...importing, archive_scheduled_at: at(-60) },
+    "4 imported, 1 skipped_duplicate, 1 invalid",
+    "imported",
+    "imported",
+  ],
   ["some failed", queued, "4 imported, 1 failed", "partial_failed", "completed_with_errors"],
   ["all failed", queued, "3 failed, 1 invalid", "import_failed", "completed_with_errors"],
   ["no line was of use", { status: "generated" }, "2 invalid, 1 duplicate", "generated"],
@@ -72,7 +78,7 @@ test("a scheduled archive waits for its time, and for an answer that came in sin
   const done = { id: "1", batch_id: "b", import_status: "imported", archive_scheduled_at: at(0) };
   expect(archiveDue([done], now - 1)).toEqual([]);
   expect(archiveDue([done], now)[0]?.changes).toMatchObject({ is_archived: true });
-  expect(archiveDue([{ ...done, ...queued, remaining_count: 4 }], now)).toEqual([]);
+  expect(archiveDue([{ ...done, import_status: "paused", remaining_count: 4 }], now)).toEqual([]);
 });
 
 test("the batch that is being imported keeps its place, and gives it up when it is done", () => {
