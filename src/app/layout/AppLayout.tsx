@@ -61,7 +61,7 @@ export default function AppLayout() {
 
   return (
     <div className="flex min-h-dvh flex-col">
-      <header className="sticky top-0 z-40 hidden border-b border-border bg-background/90 px-6 backdrop-blur-md md:block">
+      <header className="sticky top-0 z-40 hidden h-16 border-b border-border bg-background/90 px-6 backdrop-blur-md md:block">
         <Column wide={wide}>
           <div className="flex h-16 items-center">
             <Link
