@@ -32,7 +32,8 @@ export async function beginFirstPage(): Promise<void> {
     const isOpen = isAuthenticated || isPublicPath(pathname, isShortCodePath);
     const path = isOpen ? pathname : "/login";
     await preloadPage(path, isAuthenticated);
-    if (!isAuthenticated && path !== "/login") return;
+    // Editors stay in the console, where long jobs need the processor.
+    if (path.startsWith("/admin") || (!isAuthenticated && path !== "/login")) return;
     setTimeout(
       () => NEXT_PATHS.forEach((next) => void preloadPage(next, true)),
       NEXT_PATHS_DELAY_MS,

@@ -1,7 +1,6 @@
 import { expect, test } from "./support";
 
-test.beforeEach(async ({ backend }, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+test.beforeEach(async ({ backend }) => {
   await backend.signIn("admin");
 });
 

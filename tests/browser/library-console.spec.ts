@@ -1,8 +1,7 @@
 import type { Page } from "@playwright/test";
 import { BOTH_MOODS, expect, test } from "./support";
 
-test.beforeEach(async ({ backend }, { project }) => {
-  test.skip(project.name === "phone", "Editors sit at a desk.");
+test.beforeEach(async ({ backend }) => {
   await backend.signIn("admin");
 });
 
@@ -206,7 +205,10 @@ test("the word table is filled from a file, freed of copies, and cleared only wh
   await expect(page.getByText("当前 Word 表记录数：0")).toBeVisible({ timeout: 20_000 });
 });
 
-test("content is generated from where the last run has ended", async ({ page, backend }) => {
+test("content is generated from where the last run has ended, or from the word just typed", async ({
+  page,
+  backend,
+}) => {
   await page.goto("/admin/ai-generation");
   await page.getByLabel("词库", { exact: true }).selectOption({ index: 1 });
   await page.getByLabel("本次数量").fill("2");
@@ -216,7 +218,20 @@ test("content is generated from where the last run has ended", async ({ page, ba
   await page.getByLabel("词库", { exact: true }).selectOption({ index: 1 });
   await page.getByLabel("本次数量").fill("2");
   await page.getByRole("button", { name: "开始生成" }).click();
-  await expect(page.getByText(/已生成到第 4 个单词/)).toBeVisible();
+  await expect(page.getByText(/已生成到第 4 个单词，状态：done/)).toBeVisible();
+
+  // The press that leaves the field counts as well.
+  const first = page.getByLabel("下次开始的单词");
+  await first.fill("9");
+  await page.getByRole("button", { name: "开始生成" }).click();
+  await expect(page.getByText(/已生成到第 10 个单词，状态：done/)).toBeVisible();
+  await first.fill("20");
+  await page.getByRole("button", { name: "从头开始" }).click();
+  await expect(page.getByText(/已生成到第 0 个单词/)).toBeVisible();
+  const broken = { ok: true, result: { ok: true, data: { error: "queue broken" } } };
+  await backend.fail({ name: "getVocabularyGenerationQueue", status: 200, body: broken });
+  await page.getByRole("button", { name: "开始生成" }).click();
+  await expect(page.getByText("生成失败：queue broken").first()).toBeVisible();
   const queues = await backend.calls("getVocabularyGenerationQueue");
-  expect(queues.map(({ payload }) => payload.cursor)).toEqual([0, 2]);
+  expect(queues.map(({ payload }) => payload.cursor)).toEqual([0, 2, 8, 0]);
 });

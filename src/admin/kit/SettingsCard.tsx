@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { useId, type ReactNode } from "react";
 import { Card, CardContent } from "@/ui/Card";
 import { SectionHead } from "@/ui/SectionHead";
 
@@ -9,13 +9,22 @@ interface SettingsCardProps {
   children: ReactNode;
 }
 
+/** A titled part of a console's page. */
 export function SettingsCard({ title, description, actions, children }: SettingsCardProps) {
+  const titleId = useId();
   return (
-    <Card>
-      <CardContent className="space-y-4">
-        <SectionHead title={title} description={description} actions={actions} />
-        {children}
-      </CardContent>
-    </Card>
+    <section aria-labelledby={titleId} className="grid min-w-0">
+      <Card>
+        <CardContent className="space-y-4">
+          <SectionHead
+            titleId={titleId}
+            title={title}
+            description={description}
+            actions={actions}
+          />
+          {children}
+        </CardContent>
+      </Card>
+    </section>
   );
 }

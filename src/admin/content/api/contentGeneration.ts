@@ -46,6 +46,7 @@ const queue = {
     skipped_existing_count: 0,
     next_cursor: 0,
     remaining_count: 0,
+    error: "",
   }),
 };
 export type GenerationQueue = Partial<typeof queue> & { done?: boolean };
@@ -56,8 +57,12 @@ interface QueueRequest {
   limit: number;
   content_types: readonly string[];
 }
-export const nextWords = (request: QueueRequest): Promise<GenerationQueue> =>
-  callService("getVocabularyGenerationQueue", { ...request }, queue);
+export async function nextWords(request: QueueRequest): Promise<GenerationQueue> {
+  const reply = await callService("getVocabularyGenerationQueue", { ...request }, queue);
+  // It would look like the end of the vocabulary.
+  if (reply.error) throw new Error(reply.error);
+  return reply;
+}
 
 const stepReply = maybe({ error: "", logs: [""] });
 

@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useQuery } from "@tanstack/react-query";
 import { useRef, useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { write } from "@/api/write";
@@ -16,14 +16,10 @@ import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { StatTile } from "@/ui/StatTile";
 import { useIsShown } from "@/ui/useIsShown";
-import {
-  generationRecordQuery,
-  saveGenerationRecord,
-  systemVocabulariesQuery,
-  type AdminGenerationRecord,
-} from "../api/contentGeneration";
+import { systemVocabulariesQuery } from "../api/contentGeneration";
 import { JobLog } from "../libraries/JobLog";
-import { EMPTY_GENERATION_STATS, runContentGeneration, type Checkpoint } from "./contentRun";
+import { EMPTY_GENERATION_STATS, runContentGeneration } from "./contentRun";
+import { useGenerationRecord } from "./useGenerationRecord";
 
 const GENERATION_CONTENT_TYPES = [
   { id: "word_audio", label: "单词朗读" },
@@ -44,7 +40,6 @@ const work = write((job: () => Promise<unknown>) => job());
 const NO_PROGRESS = { done: 0, total: 0, stats: EMPTY_GENERATION_STATS };
 
 export default function AdminAIGenerationPage() {
-  const queryClient = useQueryClient();
   const vocabularies = useQuery(systemVocabulariesQuery());
   const [vocabId, setVocabId] = useState("");
   const [types, setTypes] = useState<readonly string[]>(["word_audio"]);
@@ -55,42 +50,21 @@ export default function AdminAIGenerationPage() {
   const [hasRun, setHasRun] = useState(false);
   const isStopAsked = useRef(false);
   const isShown = useIsShown();
-  const typesKey = types.toSorted().join();
-  const recordQuery = generationRecordQuery(vocabId, typesKey);
-  const { data: record, isFetching: isReading } = useQuery(recordQuery);
+  const vocabName = vocabularies.data?.find(({ id }) => id === vocabId)?.name ?? "";
+  const { record, isReading, createSaver, readCursor } = useGenerationRecord(
+    { id: vocabId, name: vocabName },
+    types,
+  );
   const cursor = record?.cursor ?? 0;
 
   const log = (line: string) =>
     setLines((current) => [...current.slice(-300), `[${new Date().toLocaleTimeString()}] ${line}`]);
 
-  /** Saves to the record that this choice began with, whatever is chosen meanwhile. */
-  const createSaver = () => {
-    let id = record?.id;
-    const name = vocabularies.data?.find((vocabulary) => vocabulary.id === vocabId)?.name ?? "";
-    return async (checkpoint: Checkpoint) => {
-      const saved: AdminGenerationRecord = await saveGenerationRecord(id, {
-        vocab_id: vocabId,
-        vocab_name: name,
-        content_types_key: typesKey,
-        content_types: types.toSorted(),
-        last_run_at: new Date().toISOString(),
-        ...checkpoint,
-      });
-      id = saved.id;
-      const { cursor: next, status } = checkpoint;
-      queryClient.setQueryData(recordQuery.queryKey, () => ({
-        id: saved.id,
-        cursor: next,
-        status,
-      }));
-    };
-  };
-
   const run = useAction(work, { failed: messageFirst("生成失败") });
-  const move = useAction(work, { failed: messageFirst("保存失败") });
-  const isBusy = run.busy || move.busy;
+  // Leaving the field saves what was typed, often with a press of the next button: neither may be lost.
+  const move = useAction(work, { failed: messageFirst("保存失败"), overlapping: true });
   const moveTo = (next: number) =>
-    move.run(() => createSaver()({ cursor: Math.max(0, next), status: "stopped" }));
+    move.run(() => createSaver()({ cursor: next, status: "stopped" }));
 
   const start = () => {
     isStopAsked.current = false;
@@ -102,7 +76,7 @@ export default function AdminAIGenerationPage() {
         const failed = await runContentGeneration(
           {
             vocab_id: vocabId,
-            cursor,
+            cursor: readCursor(),
             limit: Math.max(1, Math.floor(Number(count)) || 1),
             content_types: types,
             ...(route !== "auto" && { force_provider: route }),
@@ -142,7 +116,7 @@ export default function AdminAIGenerationPage() {
           <CardContent className="space-y-5">
             <SectionHead title="生成设置" />
             {/* What a run has begun with holds until it has really ended. */}
-            <fieldset disabled={isBusy} className="min-w-0 space-y-5">
+            <fieldset disabled={run.busy} className="min-w-0 space-y-5">
               <div className="grid gap-4 md:grid-cols-3">
                 <Field label="词库">
                   <Select
@@ -170,12 +144,12 @@ export default function AdminAIGenerationPage() {
                   <Select options={TTS_ROUTES} value={route} onValueChange={setRoute} />
                 </Field>
               </div>
-              {vocabId && typesKey && (
+              {vocabId && types.length > 0 && (
                 <div className="space-y-1 text-sm">
                   <div className="flex flex-wrap items-center gap-2">
                     下次从第
                     <Input
-                      key={`${vocabId} ${typesKey} ${cursor}`}
+                      key={`${vocabId} ${types.toSorted().join()} ${cursor}`}
                       type="number"
                       min={1}
                       aria-label="下次开始的单词"
@@ -225,7 +199,7 @@ export default function AdminAIGenerationPage() {
             <div className="flex gap-2.5">
               <Button
                 busy={run.busy}
-                disabled={isBusy || isReading || !vocabId || types.length === 0}
+                disabled={run.busy || isReading || !vocabId || types.length === 0}
                 onClick={start}
               >
                 {run.busy ? "生成中" : "开始生成"}

@@ -26,24 +26,29 @@ const toWord = (word: string, line: Record<string, unknown>): EcdictWord => ({
   frq: number(line.frq),
 });
 
-export interface EcdictFile {
-  words: EcdictWord[];
-  /** Lines that are no JSON. Those without a word are left out and not counted. */
-  failed: number;
-}
-
-/** Reads piece by piece: a whole dictionary at once would hold up the page for seconds. */
-export async function readEcdictFile(file: Blob): Promise<EcdictFile> {
-  const result: EcdictFile = { words: [], failed: 0 };
+/** Passes on runs of words in the file's order. Returns how many lines were no JSON. */
+export async function readEcdictFile(
+  file: Blob,
+  runSize: number,
+  onRun: (words: readonly EcdictWord[]) => void,
+): Promise<number> {
+  let words: EcdictWord[] = [];
+  let failed = 0;
+  const passOn = () => {
+    if (words.length > 0) onRun(words);
+    words = [];
+  };
   const take = (line: string) => {
     if (!line.trim()) return;
     try {
       const entry = JSON.parse(line) as Record<string, unknown> | null;
       const word = text(entry?.word);
-      if (entry && word) result.words.push(toWord(word, entry));
+      // Lines without a word are left out and not counted.
+      if (entry && word) words.push(toWord(word, entry));
     } catch {
-      result.failed += 1;
+      failed += 1;
     }
+    if (words.length === runSize) passOn();
   };
 
   const reader = file.stream().getReader();
@@ -55,6 +60,8 @@ export async function readEcdictFile(file: Blob): Promise<EcdictFile> {
     const lines = (rest + decoder.decode(value, { stream: !done })).split("\n");
     rest = done ? "" : (lines.pop() ?? "");
     lines.forEach(take);
-    if (done) return result;
+    if (done) break;
   }
+  passOn();
+  return failed;
 }

@@ -8,7 +8,7 @@ import {
   listWordIds,
   planDeduplication,
 } from "../api/wordTable";
-import { readEcdictFile } from "./ecdictFile";
+import { readDictionary } from "./readDictionary";
 
 const NDJSON_IMPORT_BATCH_SIZE = 100;
 const MAX_TRIES = 5;
@@ -54,28 +54,37 @@ export async function importWords(
 ): Promise<boolean> {
   const { log, isStopped } = job;
   log(`▶ 读取文件: ${file.name}`);
-  const { words, failed: broken } = await readEcdictFile(file);
-  log(`✓ 解析完成，共 ${words.length} 条${broken > 0 ? `，${broken} 行解析失败` : ""}`);
+  const read = await readDictionary({ file, runSize: NDJSON_IMPORT_BATCH_SIZE }, isStopped);
+  if (!read) {
+    log("⏹ 已手动停止");
+    return false;
+  }
+  const { runs, failed: broken } = read;
+  const total = runs.reduce((sum, { count }) => sum + count, 0);
+  log(`✓ 解析完成，共 ${total} 条${broken > 0 ? `，${broken} 行解析失败` : ""}`);
   log("⏳ 跳过去重检查，直接导入（清空后重导无需去重）…");
   log("⏳ 写入目标：WordV2 实体");
-  log(`✓ 待导入: ${words.length} 词`);
+  log(`✓ 待导入: ${total} 词`);
 
   const figures = { percent: 0, inserted: 0, failed: 0 };
-  for (let start = 0; start < words.length; start += NDJSON_IMPORT_BATCH_SIZE) {
+  const decoder = new TextDecoder();
+  let end = 0;
+  for (const { json, count } of runs) {
     if (isStopped()) {
       log("⏹ 已手动停止");
       return false;
     }
-    const rows = words.slice(start, start + NDJSON_IMPORT_BATCH_SIZE);
-    const end = start + rows.length;
+    const start = end;
+    end += count;
     try {
+      const rows = JSON.parse(decoder.decode(json)) as EcdictWord[];
       // oxlint-disable-next-line no-await-in-loop -- one run after the other
       await writeRun(rows, job);
-      figures.inserted += rows.length;
-      figures.percent = Math.round((end / words.length) * 100);
-      log(`  ✓ ${end}/${words.length}，本批 ${rows.length} 词`);
+      figures.inserted += count;
+      figures.percent = Math.round((end / total) * 100);
+      log(`  ✓ ${end}/${total}，本批 ${count} 词`);
     } catch (error) {
-      figures.failed += rows.length;
+      figures.failed += count;
       log(`  ✗ 第 ${start + 1}~${end} 批失败: ${reason(error)}`);
     }
     onFigures({ ...figures });

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Fragment, useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
+import { Alert } from "@/ui/Alert";
 import { Dialog } from "@/ui/Dialog";
 import { Loaded } from "@/ui/Loaded";
 import { Table, TableBody, TableCell, TableHead, TableHeader, TableRow } from "@/ui/Table";
@@ -99,12 +100,16 @@ export function BatchPlanDetailSheet({ planId, onClose }: BatchPlanDetailSheetPr
       className="mr-0 h-dvh max-h-dvh w-full max-w-180 rounded-none"
     >
       <Loaded query={detail} waiting="读取中..." failed={messageFirst("读取详情失败。")}>
-        {({ plan, batches }) => (
-          <div className="space-y-6">
-            {plan && <PlanFacts plan={plan} />}
-            <BatchTable batches={batches ?? []} />
-          </div>
-        )}
+        {({ plan, batches }) =>
+          plan || batches ? (
+            <div className="space-y-6">
+              {plan && <PlanFacts plan={plan} />}
+              <BatchTable batches={batches ?? []} />
+            </div>
+          ) : (
+            <Alert variant="destructive">读取详情失败。</Alert>
+          )
+        }
       </Loaded>
     </Dialog>
   );

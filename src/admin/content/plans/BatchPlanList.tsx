@@ -92,13 +92,13 @@ const planColumns = (onDetail: PlanActionsProps["onDetail"]): Column<BatchPlan>[
   { title: "单词数", cell: ({ total_words }) => count(total_words), align: "right" },
   { title: "批次数", cell: ({ total_batches }) => total_batches ?? 0, align: "right" },
   { title: "批次大小", cell: ({ batch_size }) => batch_size ?? 0, align: "right" },
-  { title: "创建时间", cell: planTime, className: "whitespace-nowrap" },
+  { title: "创建时间", cell: planTime },
   { title: "状态", cell: (plan) => <PlanStatus {...plan} /> },
   {
     title: "操作",
     cell: (plan) => <PlanActions plan={plan} onDetail={onDetail} />,
     // In reach on a small laptop too, where the table scrolls.
-    className: "sticky right-0 bg-card",
+    stays: "right",
   },
 ];
 

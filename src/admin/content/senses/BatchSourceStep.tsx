@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState, type Dispatch, type SetStateAction } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { messageFirst } from "@/admin/kit/errorText";
 import { readLike } from "@/api/readLike";
 import { createRuns } from "@/platform/latestOnly";
@@ -19,7 +20,6 @@ import {
 } from "../api/batchPlans";
 import { FactStrip } from "./FactStrip";
 import { ImportHistoryPanel } from "./ImportHistoryPanel";
-import { Panel } from "./Panel";
 import {
   batchLabel,
   buildWordSenseBatch,
@@ -129,7 +129,7 @@ function BatchSourcePanel({ wizard, setWizard }: BatchSourceStepProps) {
   };
 
   return (
-    <Panel
+    <SettingsCard
       title="批次来源"
       description="本页只使用批次方案中已经固定的 word_ids，不重新筛选单词，不重新计算批次。"
       actions={
@@ -178,7 +178,7 @@ function BatchSourcePanel({ wizard, setWizard }: BatchSourceStepProps) {
         )}
       </output>
       <FixedBatchPreview batch={wizard.batch} />
-    </Panel>
+    </SettingsCard>
   );
 }
 

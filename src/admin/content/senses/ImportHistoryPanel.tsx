@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { Badge } from "@/ui/Badge";
 import { importHistoryQuery, type WordSenseImportRun } from "../api/importRuns";
-import { Panel } from "./Panel";
 
 const STATUS_LOOKS: Readonly<Record<string, "success" | "warning" | "destructive" | "info">> = {
   completed: "success",
@@ -66,13 +66,13 @@ const rowKey = ({ id, import_run_id }: WordSenseImportRun) => id || import_run_i
 export function ImportHistoryPanel() {
   const { data: runs = [], isPending } = useQuery(importHistoryQuery());
   return (
-    <Panel title="导入历史（最近 10 条）">
+    <SettingsCard title="导入历史（最近 10 条）">
       <DataTable
         columns={COLUMNS}
         rows={runs}
         rowKey={rowKey}
         empty={isPending ? "导入历史加载中..." : "暂无导入记录或导入记录实体不可用。"}
       />
-    </Panel>
+    </SettingsCard>
   );
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import type { Column } from "@/admin/kit/DataTable";
 import { downloadText } from "@/admin/kit/downloadText";
 import { Button } from "@/ui/Button";
@@ -6,7 +7,6 @@ import { cn } from "@/ui/cn";
 import { Select } from "@/ui/Select";
 import { ACTION_LABELS, previewCsv, type PreviewRow } from "./importPreview";
 import { PagedTable } from "./PagedTable";
-import { Panel } from "./Panel";
 import { lineKey, SENSE_COLUMNS } from "./rowColumns";
 import type { WordSenseBatch } from "./senseBatch";
 
@@ -50,7 +50,7 @@ export function ImportPreviewTable({ batch, rows }: ImportPreviewTableProps) {
       bom: true,
     });
   return (
-    <Panel title="导入预览（仅预览，不会立即写入数据库）">
+    <SettingsCard title="导入预览（仅预览，不会立即写入数据库）">
       <div className="flex flex-wrap items-center justify-between gap-3">
         <Select
           aria-label="导入动作"
@@ -82,6 +82,6 @@ export function ImportPreviewTable({ batch, rows }: ImportPreviewTableProps) {
           <Dot className="bg-muted-foreground/50" /> 灰色：跳过
         </span>
       </p>
-    </Panel>
+    </SettingsCard>
   );
 }

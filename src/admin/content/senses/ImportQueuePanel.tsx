@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
 import { cn } from "@/ui/cn";
@@ -8,7 +9,6 @@ import { RadioGroup } from "@/ui/RadioGroup";
 import type { ImportPreview } from "./importPreview";
 import type { WordSenseImportProgress } from "./importQueue";
 import { WORD_SENSE_IMPORT_MODES } from "./importRecords";
-import { Panel } from "./Panel";
 import type { SenseImport } from "./useSenseImport";
 
 const APPEND_QUESTION =
@@ -71,7 +71,7 @@ export function ImportQueuePanel({ senses, preview, isPaused, onBack }: ImportQu
   const isRunning = busyWith === "run";
   const { imported_count, total, phase } = progress;
   return (
-    <Panel
+    <SettingsCard
       title="确认导入"
       description="真实导入已改为稳定队列：遇到限流、超时或网络错误会暂停冷却并重试当前义项，连续失败过多会自动暂停。"
     >
@@ -137,6 +137,6 @@ export function ImportQueuePanel({ senses, preview, isPaused, onBack }: ImportQu
           senses.start(preview);
         }}
       />
-    </Panel>
+    </SettingsCard>
   );
 }

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { Link } from "react-router";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { downloadText } from "@/admin/kit/downloadText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { Alert } from "@/ui/Alert";
@@ -7,7 +8,6 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { FactStrip } from "./FactStrip";
 import { countBy, type WordSenseImportResult } from "./importRecords";
-import { Panel } from "./Panel";
 
 function importResultSummary(result: WordSenseImportResult): string {
   if (result.queue_status === "paused") {
@@ -92,7 +92,7 @@ export function ImportResultPanel(props: ImportResultPanelProps) {
   const { skippedRows, failedRows, restored, duration_seconds } = result;
   const restoredWords = new Set(restored.map(({ word_id }) => word_id)).size;
   return (
-    <Panel title="导入结果（真实）">
+    <SettingsCard title="导入结果（真实）">
       <FactStrip
         facts={[
           ["开始时间", formatAdminLocaleTime(result.started_at.getTime())],
@@ -131,6 +131,6 @@ export function ImportResultPanel(props: ImportResultPanelProps) {
           <Link to="/words">查看 WordSense 管理</Link>
         </Button>
       </div>
-    </Panel>
+    </SettingsCard>
   );
 }

@@ -1,5 +1,6 @@
 import { CheckCircle2, CircleDot } from "lucide-react";
 import { useMemo } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { Alert } from "@/ui/Alert";
 import { SectionHead } from "@/ui/SectionHead";
@@ -9,7 +10,7 @@ import { buildImportPreview, type ImportPreview } from "./importPreview";
 import { ImportPreviewTable } from "./ImportPreviewTable";
 import { ImportQueuePanel } from "./ImportQueuePanel";
 import { ImportResultPanel } from "./ImportResultPanel";
-import { Notes, Panel } from "./Panel";
+import { Notes } from "./Notes";
 import type { WordSenseParseResult } from "./parsedRows";
 import { batchText, rangeText, type WordSenseBatch } from "./senseBatch";
 import type { WordSensePromptResult } from "./sensePrompt";
@@ -46,7 +47,7 @@ function ImportSummaryPanel({
 }: Pick<StepData, "parsed"> & { preview: ImportPreview }) {
   const { covered_code_count, expected_code_count, coverage_rate } = parsed.stats;
   return (
-    <Panel title="导入统计摘要">
+    <SettingsCard title="导入统计摘要">
       <ul className="grid grid-cols-2 gap-3 sm:grid-cols-3 2xl:grid-cols-2">
         <StatTile label="待导入义项数" value={preview.importable_count} />
         <StatTile label="新增义项数" value={preview.importable_count} />
@@ -59,7 +60,7 @@ function ImportSummaryPanel({
         />
         <StatTile label="预计导入时间" value="< 10 秒" />
       </ul>
-    </Panel>
+    </SettingsCard>
   );
 }
 
@@ -82,7 +83,7 @@ function ImportChecklistPanel({ batch, prompt, parsed }: StepData) {
     ["确认导入", "导入前会校验解析结果只能绑定当前 BatchPlanBatch.word_ids"],
   ];
   return (
-    <Panel title="导入前检查清单">
+    <SettingsCard title="导入前检查清单">
       <ol className="space-y-3 text-sm">
         {items.map(([title, detail], index) => {
           const isLast = index === items.length - 1;
@@ -101,7 +102,7 @@ function ImportChecklistPanel({ batch, prompt, parsed }: StepData) {
           );
         })}
       </ol>
-    </Panel>
+    </SettingsCard>
   );
 }
 
@@ -162,9 +163,9 @@ export function ImportStep({ batch, wizard, senses, onStep }: ImportStepProps) {
       <div className="grid items-start gap-5 lg:grid-cols-[minmax(0,1fr)_minmax(0,1.5fr)]">
         <div className="space-y-5">
           <ImportChecklistPanel batch={batch} prompt={prompt} parsed={parsed} />
-          <Panel title="导入说明">
+          <SettingsCard title="导入说明">
             <Notes lines={EXPLANATION} />
-          </Panel>
+          </SettingsCard>
         </div>
         <div className="space-y-5">
           <ImportQueuePanel

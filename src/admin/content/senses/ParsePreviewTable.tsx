@@ -1,4 +1,5 @@
 import { useMemo, useState } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import type { Column } from "@/admin/kit/DataTable";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -7,7 +8,6 @@ import { SearchInput } from "@/ui/SearchInput";
 import { Select } from "@/ui/Select";
 import { readFrequencyRank } from "../api/answerFormat";
 import { PagedTable } from "./PagedTable";
-import { Panel } from "./Panel";
 import { PARSED_ROW_STATUS_LABELS, type ParsedSenseRow, type RowStatus } from "./parsedRows";
 import { lineKey, SENSE_COLUMNS } from "./rowColumns";
 
@@ -113,7 +113,7 @@ export function ParsePreviewTable(props: ParsePreviewTableProps) {
     .slice(0, MAX_ROWS);
 
   return (
-    <Panel
+    <SettingsCard
       title="解析预览（前 200 条）"
       actions={
         <Button variant="outline" size="sm" onClick={onReparse}>
@@ -144,6 +144,6 @@ export function ParsePreviewTable(props: ParsePreviewTableProps) {
         showsTotal
         empty="没有符合条件的行"
       />
-    </Panel>
+    </SettingsCard>
   );
 }

@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useState } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { downloadText } from "@/admin/kit/downloadText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
@@ -10,7 +11,7 @@ import { StatTile } from "@/ui/StatTile";
 import { ToggleGroup } from "@/ui/ToggleGroup";
 import { ANSWER_FORMAT, POS_KEYS_TEXT } from "../api/answerFormat";
 import { FactStrip } from "./FactStrip";
-import { Notes, Panel } from "./Panel";
+import { Notes } from "./Notes";
 import {
   editRow,
   frequencyShares,
@@ -47,7 +48,7 @@ const NOTES = [
 
 function ParseStatsPanel({ stats }: Pick<WordSenseParseResult, "stats">) {
   return (
-    <Panel title="解析结果统计">
+    <SettingsCard title="解析结果统计">
       <ul className="grid grid-cols-2 gap-3">
         <StatTile label="总行数" value={stats.total_lines} />
         <StatTile label="有效行数" value={stats.valid_count} />
@@ -60,14 +61,14 @@ function ParseStatsPanel({ stats }: Pick<WordSenseParseResult, "stats">) {
         />
         <StatTile label="平均义项数 / 词" value={stats.avg_senses_per_word} />
       </ul>
-    </Panel>
+    </SettingsCard>
   );
 }
 
 function FrequencyDistributionPanel({ parsed }: { parsed: WordSenseParseResult }) {
   const { total, levels } = frequencyShares(parsed);
   return (
-    <Panel title="频率等级分布（有效行）">
+    <SettingsCard title="频率等级分布（有效行）">
       <ul className="space-y-3 text-sm">
         {levels.map(({ rank, count, share }) => {
           const label = `${rank}（${LEVEL_LABELS[rank]}）`;
@@ -87,7 +88,7 @@ function FrequencyDistributionPanel({ parsed }: { parsed: WordSenseParseResult }
       <p className="flex justify-between border-t border-border pt-3 text-sm font-medium tabular-nums">
         合计<span>{total} · 100%</span>
       </p>
-    </Panel>
+    </SettingsCard>
   );
 }
 
@@ -114,7 +115,7 @@ function ProblemRowsPanel({ batch, rows, onEdit, onIgnore }: ProblemRowsPanelPro
     downloadText(`wordsense_problem_rows_${batch.batch_id}.txt`, lines.join("\n"));
   };
   return (
-    <Panel
+    <SettingsCard
       title="问题行预览（前 10 条）"
       actions={
         <Button variant="outline" size="sm" disabled={rows.length === 0} onClick={download}>
@@ -138,7 +139,7 @@ function ProblemRowsPanel({ batch, rows, onEdit, onIgnore }: ProblemRowsPanelPro
         rowKey={lineKey}
         empty="没有这类问题行"
       />
-    </Panel>
+    </SettingsCard>
   );
 }
 
@@ -215,18 +216,18 @@ export function ParseStep(props: ParseStepProps) {
       </div>
       <ProblemRowsPanel batch={batch} rows={problemRows} {...actions} />
       <div className="grid gap-5 lg:grid-cols-2">
-        <Panel title="解析说明">
+        <SettingsCard title="解析说明">
           <Notes lines={NOTES} />
           <Alert variant="warning">提示：本阶段不会写入数据库，只有在下一步确认后才会保存。</Alert>
-        </Panel>
-        <Panel title="下一步" description="确认解析结果无误后，进入下一步确认导入。">
+        </SettingsCard>
+        <SettingsCard title="下一步" description="确认解析结果无误后，进入下一步确认导入。">
           {stats.invalid_count > 0 && (
             <p className="text-sm text-warning">
               仍有 {stats.invalid_count} 条严重问题行，可先编辑或忽略，也可以继续到确认页。
             </p>
           )}
           <Button onClick={onNext}>下一步：确认导入</Button>
-        </Panel>
+        </SettingsCard>
       </div>
       {edited && (
         <ParsedRowEditorDialog

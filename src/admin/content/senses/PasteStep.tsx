@@ -1,3 +1,5 @@
+import { useLayoutEffect, useRef } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { say } from "@/platform/say";
 import { Badge } from "@/ui/Badge";
@@ -7,7 +9,7 @@ import { SectionHead } from "@/ui/SectionHead";
 import { Textarea } from "@/ui/Textarea";
 import { ANSWER_FORMAT, POS_KEYS_TEXT } from "../api/answerFormat";
 import { FactStrip } from "./FactStrip";
-import { Notes, Panel } from "./Panel";
+import { Notes } from "./Notes";
 import { PASTE_CHECKS, type PasteDetection } from "./pasteDetection";
 import { batchText, lastNumber, rangeText, sampleWords, type WordSenseBatch } from "./senseBatch";
 import type { WordSensePromptResult } from "./sensePrompt";
@@ -59,8 +61,13 @@ interface PasteStepProps {
 }
 
 function AnswerPasteBox({ answer, onAnswer }: Pick<PasteStepProps, "answer" | "onAnswer">) {
+  const field = useRef<HTMLTextAreaElement>(null);
+  // As a `value`, React would write thousands of lines into the field's markup at each key.
+  useLayoutEffect(() => {
+    if (field.current && field.current.value !== answer) field.current.value = answer;
+  }, [answer]);
   return (
-    <Panel
+    <SettingsCard
       title="粘贴 AI 输出结果"
       description="支持从 DeepSeek、通义千问、豆包、Gemini、ChatGPT 等 AI 直接粘贴结果。"
       actions={
@@ -70,11 +77,11 @@ function AnswerPasteBox({ answer, onAnswer }: Pick<PasteStepProps, "answer" | "o
       }
     >
       <Textarea
+        ref={field}
         aria-label="粘贴 AI 输出结果"
         placeholder={HINT}
         rows={24}
         spellCheck={false}
-        value={answer}
         onChange={({ target }) => onAnswer(target.value)}
         // Thousands of lines would be measured at each key otherwise.
         className="field-sizing-fixed max-h-none font-mono text-xs"
@@ -88,14 +95,14 @@ function AnswerPasteBox({ answer, onAnswer }: Pick<PasteStepProps, "answer" | "o
           ))}
         </ol>
       </section>
-    </Panel>
+    </SettingsCard>
   );
 }
 
 function PasteChecksPanel({ batch, detection }: Pick<PasteStepProps, "batch" | "detection">) {
   const { checks, sample_errors, valid_lines, invalid_lines } = detection;
   return (
-    <Panel
+    <SettingsCard
       title="输入内容检测"
       actions={
         <Button
@@ -137,7 +144,7 @@ function PasteChecksPanel({ batch, detection }: Pick<PasteStepProps, "batch" | "
           ))}
         </section>
       )}
-    </Panel>
+    </SettingsCard>
   );
 }
 
@@ -152,7 +159,7 @@ function PasteOverviewPanel({ detection }: Pick<PasteStepProps, "detection">) {
     ["单词覆盖率", `${total_lines ? coverage_rate : "--"}%`],
   ];
   return (
-    <Panel title="检测结果概览">
+    <SettingsCard title="检测结果概览">
       <div className="flex items-center gap-6">
         <dl className="flex-1 space-y-1.5 text-sm">
           {rows.map(([label, value]) => (
@@ -166,7 +173,7 @@ function PasteOverviewPanel({ detection }: Pick<PasteStepProps, "detection">) {
           <span className="text-sm font-semibold">{total_lines ? `${coverage_rate}%` : "--"}</span>
         </ProgressRing>
       </div>
-    </Panel>
+    </SettingsCard>
   );
 }
 
@@ -196,25 +203,25 @@ export function PasteStep(props: PasteStepProps) {
         </div>
       </div>
       <div className="grid gap-5 lg:grid-cols-3">
-        <Panel title="当前批次信息">
+        <SettingsCard title="当前批次信息">
           <div className="space-y-1 text-sm">
             <p>编号范围：001 - {lastNumber(batch)}</p>
             <p>对应序号范围：第 {rangeText(batch)} 个</p>
             <p>单词数量：{batch.items.length} 个</p>
             <p>示例单词：{sampleWords(batch)}</p>
           </div>
-        </Panel>
-        <Panel title="AI 输出建议">
+        </SettingsCard>
+        <SettingsCard title="AI 输出建议">
           <Notes lines={TIPS} />
-        </Panel>
-        <Panel
+        </SettingsCard>
+        <SettingsCard
           title="下一步"
           description="检测通过后，点击“下一步：解析预览”，系统将解析并预览结构化结果。"
         >
           <Button disabled={detection.valid_lines === 0} onClick={onNext}>
             下一步：解析预览
           </Button>
-        </Panel>
+        </SettingsCard>
       </div>
     </div>
   );

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { downloadText } from "@/admin/kit/downloadText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { say } from "@/platform/say";
@@ -13,7 +14,7 @@ import { Textarea } from "@/ui/Textarea";
 import { ANSWER_FORMAT } from "../api/answerFormat";
 import { FactStrip } from "./FactStrip";
 import { MappingDialog } from "./MappingDialog";
-import { Notes, Panel } from "./Panel";
+import { Notes } from "./Notes";
 import { FORMAT_RULES, FULL_RULES, SAMPLE_LINES } from "./promptTexts";
 import { batchText, lastNumber, rangeText, sampleWords, type WordSenseBatch } from "./senseBatch";
 import { ESTIMATED_SENSES_PER_WORD, type WordSensePromptResult } from "./sensePrompt";
@@ -37,7 +38,7 @@ function PromptCard({ batch, prompt, onRebuild }: Omit<PromptStepProps, "onNext"
     }
   };
   return (
-    <Panel
+    <SettingsCard
       title="批量 Prompt（最小格式输入给 AI）"
       actions={
         <span className="text-sm whitespace-nowrap text-muted-foreground tabular-nums">
@@ -83,14 +84,14 @@ function PromptCard({ batch, prompt, onRebuild }: Omit<PromptStepProps, "onNext"
         open={isMapping}
         onOpenChange={setMapping}
       />
-    </Panel>
+    </SettingsCard>
   );
 }
 
 function PromptFormatPanel() {
   const [isOpen, setOpen] = useState(false);
   return (
-    <Panel title="AI 输出格式要求" actions={<Badge variant="warning">必须严格遵守</Badge>}>
+    <SettingsCard title="AI 输出格式要求" actions={<Badge variant="warning">必须严格遵守</Badge>}>
       <div className="text-sm">
         <p className="text-muted-foreground">每行格式：</p>
         <p className="font-medium break-words">{ANSWER_FORMAT}</p>
@@ -105,14 +106,14 @@ function PromptFormatPanel() {
       <Dialog title="完整规则说明" open={isOpen} onOpenChange={setOpen}>
         <Notes lines={FULL_RULES} />
       </Dialog>
-    </Panel>
+    </SettingsCard>
   );
 }
 
 function MappingSummaryPanel({ batch }: { batch: WordSenseBatch }) {
   const [isOpen, setOpen] = useState(false);
   return (
-    <Panel title="当前批次映射摘要" description="本地保存，不会暴露给 AI">
+    <SettingsCard title="当前批次映射摘要" description="本地保存，不会暴露给 AI">
       <div className="space-y-1 text-sm">
         <p>编号范围：001 - {lastNumber(batch)}</p>
         <p>对应序号范围：第 {rangeText(batch)} 个</p>
@@ -130,14 +131,14 @@ function MappingSummaryPanel({ batch }: { batch: WordSenseBatch }) {
         open={isOpen}
         onOpenChange={setOpen}
       />
-    </Panel>
+    </SettingsCard>
   );
 }
 
 function PromptStatusPanels({ prompt, onNext }: Pick<PromptStepProps, "prompt" | "onNext">) {
   return (
     <div className="grid gap-5 lg:grid-cols-3">
-      <Panel title="当前批次状态">
+      <SettingsCard title="当前批次状态">
         <ol className="flex flex-wrap gap-1.5">
           {STAGES.map((stage, index) => (
             <li key={stage}>
@@ -148,18 +149,18 @@ function PromptStatusPanels({ prompt, onNext }: Pick<PromptStepProps, "prompt" |
         <p className="text-sm text-muted-foreground">
           {prompt.input_line_count} 个单词 · Prompt 已生成
         </p>
-      </Panel>
-      <Panel title="数据质量预估">
+      </SettingsCard>
+      <SettingsCard title="数据质量预估">
         <ul className="grid grid-cols-2 gap-3">
           <StatTile label="平均释义数量" value={ESTIMATED_SENSES_PER_WORD} />
           <StatTile label="预计 AI 输出行数" value={prompt.estimated_output_rows} />
         </ul>
-      </Panel>
-      <Panel title="下一步" description="复制上方 Prompt 给 AI，获得结果后进入下一步粘贴。">
+      </SettingsCard>
+      <SettingsCard title="下一步" description="复制上方 Prompt 给 AI，获得结果后进入下一步粘贴。">
         <Button variant="outline" onClick={onNext}>
           去粘贴 AI 输出
         </Button>
-      </Panel>
+      </SettingsCard>
     </div>
   );
 }

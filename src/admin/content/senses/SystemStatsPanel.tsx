@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -7,7 +8,6 @@ import { Progress } from "@/ui/Progress";
 import { Spinner } from "@/ui/Spinner";
 import { StatTile } from "@/ui/StatTile";
 import { useIsShown } from "@/ui/useIsShown";
-import { Panel } from "./Panel";
 import {
   type Share,
   type StatsErrorEntry,
@@ -95,7 +95,7 @@ export function SystemStatsPanel() {
   };
   const { words_with_sense_count: covered = null, wordv2_total: words = null } = stats ?? {};
   return (
-    <Panel
+    <SettingsCard
       title="系统 WordSense 统计"
       actions={
         <Button
@@ -158,6 +158,6 @@ export function SystemStatsPanel() {
           failure={failure("frequency_level_distribution")}
         />
       </div>
-    </Panel>
+    </SettingsCard>
   );
 }

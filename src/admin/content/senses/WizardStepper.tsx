@@ -56,7 +56,7 @@ export function WizardStepper({ step, done, disabled, onStep }: WizardStepperPro
               </span>
               <span>
                 <span className="block text-sm font-medium">{title}</span>
-                <span className="hidden text-xs text-muted-foreground 2xl:block">{subtitle}</span>
+                <span className="hidden text-xs text-muted-foreground xl:block">{subtitle}</span>
               </span>
             </button>
           </Fragment>

@@ -42,25 +42,35 @@ export const PASTE_CHECKS: readonly { key: Check; title: string; description: st
 
 const MAX_SAMPLES = 8;
 
-/** The reasons against one line, by check. */
-function judgeLine(line: string, mapping: WordSenseBatch["mapping"]): [Check, string][] {
+interface Verdict {
+  code: string;
+  /** The reasons against the line, by check. */
+  faults: readonly (readonly [Check, string])[];
+}
+
+function judgeLine(line: string, mapping: WordSenseBatch["mapping"]): Verdict {
   const columns = answerColumns(line);
-  if (columns.length !== ANSWER_COLUMNS) return [["format", WRONG_COLUMNS_MESSAGE]];
   const [code = "", pos = "", meaning, hint, level = ""] = columns;
+  if (columns.length !== ANSWER_COLUMNS)
+    return { code, faults: [["format", WRONG_COLUMNS_MESSAGE]] };
   const faults: [Check, string][] = [];
   if (!mapping.has(code)) faults.push(["code", `未知编号：${code || "(空)"}`]);
   if (!isAnswerPos(normalizeAnswerPos(pos))) faults.push(["pos", INVALID_POS_MESSAGE]);
   if (!meaning || !hint) faults.push(["completeness", EMPTY_MEANING_MESSAGE]);
   if (!readFrequencyRank(level)) faults.push(["frequency", INVALID_FREQUENCY_MESSAGE]);
-  return faults;
+  return { code, faults };
 }
+
+/** The lines of the last text: a key changes one of thousands. */
+const lastVerdicts = new WeakMap<WordSenseBatch["mapping"], ReadonlyMap<string, Verdict>>();
 
 export function detectPastedLines(
   answer: string,
   mapping: WordSenseBatch["mapping"],
 ): PasteDetection {
   const lines = answer.trim() ? answerLines(answer) : [];
-  const seen = new Set<string>();
+  const known = lastVerdicts.get(mapping);
+  const verdicts = new Map<string, Verdict>();
   const covered = new Set<string>();
   const failed = new Set<Check>();
   const samples: { line: number; reason: string }[] = [];
@@ -72,20 +82,21 @@ export function detectPastedLines(
       failed.add("completeness");
       continue;
     }
-    seen.add(line);
-    const faults = judgeLine(line, mapping);
-    for (const [check, reason] of faults) {
+    const verdict = verdicts.get(line) ?? known?.get(line) ?? judgeLine(line, mapping);
+    verdicts.set(line, verdict);
+    for (const [check, reason] of verdict.faults) {
       failed.add(check);
       if (check === "format") failed.add("completeness");
       if (samples.length < MAX_SAMPLES) samples.push({ line: index + 1, reason });
     }
-    if (faults.length > 0) {
+    if (verdict.faults.length > 0) {
       invalid += 1;
     } else {
       valid += 1;
-      covered.add(answerColumns(line)[0] ?? "");
+      covered.add(verdict.code);
     }
   }
+  lastVerdicts.set(mapping, verdicts);
 
   const stateOf = (check: Check): CheckState => {
     if (valid + invalid === 0) return "pending";
@@ -96,7 +107,7 @@ export function detectPastedLines(
     total_lines: lines.length,
     valid_lines: valid,
     invalid_lines: invalid,
-    duplicate_lines: valid + invalid - seen.size,
+    duplicate_lines: valid + invalid - verdicts.size,
     covered_codes: covered.size,
     expected_codes: mapping.size,
     coverage_rate: mapping.size ? Math.round((covered.size / mapping.size) * 100) : 0,

@@ -1,0 +1,30 @@
+import { readEcdictFile } from "./ecdictFile";
+
+export interface EcdictOrder {
+  file: File;
+  runSize: number;
+}
+
+/** Words as encoded JSON, which is handed over as it is: records by the hundred thousand would be copied. */
+export interface WordRun {
+  json: Uint8Array<ArrayBuffer>;
+  count: number;
+}
+
+/** The last message tells how it has ended. */
+export type EcdictMessage = WordRun | { failed: number } | { error: string };
+
+globalThis.addEventListener("message", async ({ data, ports }: MessageEvent<EcdictOrder>) => {
+  const tell = (message: EcdictMessage, given: Transferable[] = []) =>
+    ports[0]?.postMessage(message, given);
+  const encoder = new TextEncoder();
+  try {
+    const failed = await readEcdictFile(data.file, data.runSize, (words) => {
+      const json = encoder.encode(JSON.stringify(words));
+      tell({ json, count: words.length }, [json.buffer]);
+    });
+    tell({ failed });
+  } catch (error) {
+    tell({ error: (error as Error).message });
+  }
+});
