@@ -14,7 +14,9 @@ export function ignoreDoublePress(
     const distance = Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY);
     const isAnother = event.timeStamp - first.timeStamp > withinMs || distance > SAME_PLACE_PX;
     // The keyboard's clicks have no detail.
-    if (event.detail === 0 || isAnother) return;
+    if (event.detail === 0) return;
+    // After a press elsewhere, one in the first place is meant.
+    if (isAnother) return window.removeEventListener("click", stop, true);
     event.preventDefault();
     event.stopPropagation();
   };

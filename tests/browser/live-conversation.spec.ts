@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { BOTH_MOODS, expect, test } from "./support";
+import { setHidden } from "./voiceDevices";
 
 const button = (page: Page, name: string) =>
   page.getByRole("button", { name, exact: true }).first();
@@ -107,12 +108,18 @@ test("a call that fails leaves no device on, and a way to the next one", async (
     await button(page, "Call").click();
     await expect(page.getByText(reason)).toBeVisible();
     expect(await devices(page)).toEqual([]);
-    await button(page, "Retry").click();
+    await button(page, "Retry").dblclick();
   }
   await button(page, "Call").click();
   await expect(page.getByText("Connected")).toBeVisible();
   // Nobody is listened to behind his back.
   await page.evaluate(() => window.dispatchEvent(new Event("pagehide")));
+  await expect(page.getByText("Conversation ended")).toBeVisible();
+  expect(await devices(page)).toEqual([]);
+
+  await button(page, "Talk again").click();
+  await button(page, "Call").click();
+  await setHidden(page, true);
   await expect(page.getByText("Conversation ended")).toBeVisible();
   expect(await devices(page)).toEqual([]);
 });

@@ -1,6 +1,7 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
 import { Button } from "@/ui/Button";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { StatusCard } from "@/ui/StatusCard";
 import { getRealtimeErrorKey, needsMembership } from "./realtimeErrors";
 import type { TalkView } from "./talkView";
@@ -19,7 +20,14 @@ export function FailedTalk({ state, session, texts, onExit }: TalkView & { onExi
           {canUpgrade && (
             <Button onClick={() => offerMembership(reason)}>{t("voice.tutor.upgrade")}</Button>
           )}
-          <Button variant={canUpgrade ? "outline" : "default"} onClick={() => session.startOver()}>
+          <Button
+            variant={canUpgrade ? "outline" : "default"}
+            onClick={(event) => {
+              // The next call's button comes to the same place.
+              ignoreDoublePress(event.nativeEvent);
+              session.startOver();
+            }}
+          >
             {t(`${texts}.retry`)}
           </Button>
           <Button variant="ghost" onClick={onExit}>

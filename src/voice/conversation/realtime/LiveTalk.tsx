@@ -27,7 +27,7 @@ export function LiveTalk({ state, session, texts }: TalkView) {
         <VoiceOrb
           state={isAiSpeaking ? "ai" : isDeaf ? "idle" : "user"}
           level={isAiSpeaking ? session.aiLevel : session.micLevel}
-          className="w-[min(13rem,22dvh)]"
+          className="w-[clamp(0px,60dvh-20rem,13rem)]"
         />
         <output className="text-2xl/8 font-semibold">
           {t(`${texts}.${isAiSpeaking ? "aiSpeaking" : "listening"}`)}
@@ -77,7 +77,7 @@ function CameraPreview({ session }: Pick<TalkView, "session">) {
       muted
       playsInline
       aria-label={t("voice.realtime.cameraPreview")}
-      className="absolute top-0 right-0 z-10 w-24 -scale-x-100 rounded-xl border border-border bg-muted shadow-md md:w-32"
+      className="absolute top-0 right-0 z-10 w-[min(6rem,12dvh)] -scale-x-100 rounded-xl border border-border bg-muted shadow-md md:w-[min(8rem,14dvh)]"
     />
   );
 }

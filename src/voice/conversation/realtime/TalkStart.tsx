@@ -2,6 +2,7 @@ import { ArrowUpDown } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Select } from "@/ui/Select";
 import { MicButton } from "../shared/MicButton";
 import type { TalkView } from "./talkView";
@@ -14,7 +15,15 @@ export function TalkStart({ state, session, texts }: TalkView) {
     <div className="flex flex-1 flex-col items-center justify-center gap-6 text-center">
       <p className="max-w-sm text-lg text-balance">{t(`${texts}.subtitle`)}</p>
       {texts === "voice.translation" && <DirectionChoice state={state} session={session} />}
-      <MicButton onClick={() => void session.start()}>{t(`${texts}.start`)}</MicButton>
+      <MicButton
+        onClick={(event) => {
+          // A blocked microphone fails at once, and "Retry" comes to the same place.
+          ignoreDoublePress(event.nativeEvent);
+          void session.start();
+        }}
+      >
+        {t(`${texts}.start`)}
+      </MicButton>
       <div className="max-w-sm space-y-2 text-sm text-balance text-muted-foreground">
         <p>{t(`${texts}.startHint`)}</p>
         {state.webSearch && <p>{t("voice.realtime.webSearch.costNotice")}</p>}
