@@ -70,7 +70,8 @@ export default defineConfig({
     },
   },
   test: {
-    environment: "jsdom",
+    // Tests that need a page say so in their first line: to make one takes longer than most tests.
+    environment: "node",
     setupFiles: ["src/i18n/loadAllMessages.ts"],
     include: ["src/**/*.test.{ts,tsx}", "dev-backend/**/*.test.ts", "tooling/**/*.test.ts"],
   },

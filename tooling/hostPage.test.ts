@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { runInThisContext } from "node:vm";
 import { beforeEach, expect, test } from "vitest";
 import { readDeployment } from "../src/platform/deployment.ts";

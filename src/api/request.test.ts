@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { afterEach, expect, test, vi } from "vitest";
 import { changeMyPassword, getMe, login } from "@/session/authApi";
 import { invokeFunction } from "./localApi";

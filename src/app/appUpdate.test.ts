@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { afterEach, expect, test, vi } from "vitest";
 import { DEFAULT_APP_DISTRIBUTION } from "@/api/appDistribution";
 import { getNativeAppInfo } from "@/platform/shell";

@@ -28,3 +28,33 @@ test("nothing yet, and nothing there", async ({ page, backend }) => {
   await page.getByRole("link", { name: "Start a conversation" }).click();
   await expect(page).toHaveURL(/\/voice$/);
 });
+
+test("what did not arrive is not called sent, and a lost page has a way back", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await page.goto("/voice/history/talk%2F22");
+  const fun = page.getByRole("slider", { name: "Fun" });
+  await fun.press("ArrowRight");
+  await backend.fail({ name: "local/tutor/session-feedback", delayMs: 800 });
+  await page.getByRole("button", { name: "Send" }).click();
+  await expect(page.getByRole("button", { name: "Sending…" })).toBeVisible();
+  await fun.press("ArrowRight");
+  const send = page.getByRole("button", { name: "Send", exact: true });
+  await expect(send).toBeEnabled();
+  await expect(page.getByText("Thank you!")).toHaveCount(0);
+  await send.click();
+  await expect(page.getByText("Thank you!")).toBeVisible();
+  const sent = await backend.calls("local/tutor/session-feedback");
+  expect(sent.map(({ payload }) => payload.ratings)).toEqual([{ fun: 1 }, { fun: 2 }]);
+
+  await page.getByRole("link", { name: "All conversations" }).click();
+  const talks = page.getByRole("main").getByRole("listitem");
+  await expect(talks).toHaveCount(20);
+  await backend.fail({ name: "voiceSessionHistoryService", times: 2 });
+  await page.getByRole("button", { name: "Older" }).click();
+  await expect(page.getByText("Your conversations could not be loaded.")).toBeVisible();
+  await page.getByRole("button", { name: "Newer" }).click();
+  await expect(talks).toHaveCount(20);
+});

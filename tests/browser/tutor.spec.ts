@@ -85,3 +85,24 @@ test("without points there is no talk, but a way to get some", async ({ page, ba
   await page.getByRole("button", { name: "Start talking" }).click();
   await expect(page.getByText("Hi, I'm Oliver.")).toBeVisible();
 });
+
+test("a rating in the making stays as it is and in sight", async ({ page, backend }) => {
+  const devices = await useVoiceDevices(page);
+  await backend.signIn("paid");
+  await page.goto("/tutor/role_oliver");
+  await page.getByRole("button", { name: "Start talking" }).click();
+  await expect(page.getByText("Your turn", { exact: true })).toBeVisible();
+  await page.waitForTimeout(300);
+  await devices.speak(1500);
+  await expect(page.getByText("I went to the market this morning.")).toBeVisible();
+  await setHidden(page, true);
+  await setHidden(page, false);
+
+  const fun = page.getByRole("slider", { name: "Fun" });
+  await fun.press("ArrowRight");
+  await page.getByRole("button", { name: "End", exact: true }).click();
+  await expect(page.getByRole("button", { name: "Talk again" })).toBeVisible();
+  await page.waitForTimeout(600);
+  await expect(fun).toHaveAttribute("aria-valuenow", "1");
+  await expect(fun).toBeInViewport();
+});

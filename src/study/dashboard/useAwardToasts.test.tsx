@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { act, StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { toast } from "sonner";

@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { expect, test, vi } from "vitest";
 import { NO_MISSED_SENSES, type ReviewSaveEntry } from "./reviewItem";
 

@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from "vitest";
 import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryClient } from "@/api/queryClient";

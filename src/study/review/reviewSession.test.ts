@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { expect, test, vi } from "vitest";
 import { invokeFunction } from "@/api/localApi";
 import { getReviewSaves } from "./reviewSaves";

@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { expect, test, vi } from "vitest";
 import { clearRequestDiagnostics, readRequestDiagnostics } from "@/api/requestDiagnostics";
 import type { Filters } from "@/api/entities";

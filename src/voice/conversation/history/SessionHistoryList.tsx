@@ -42,41 +42,43 @@ export function SessionHistoryList() {
   const { t } = useI18n();
   const { page, setPage } = useListAddress({});
   const query = useQuery(voiceSessionsQuery(page * VOICE_HISTORY_PAGE_SIZE));
+  const hasMore = query.data?.hasMore === true;
   return (
     <Page
       title={t("voice.history.title")}
       description={t("voice.history.subtitle")}
       backTo="/voice"
     >
-      <Loaded
-        query={query}
-        waiting={<WaitingSessions label={t("voice.history.loading")} />}
-        failed={t("voice.history.loadFailed")}
-      >
-        {({ sessions, hasMore }) =>
-          page === 0 && sessions.length === 0 ? (
-            <NoSessions />
-          ) : (
-            <div className="space-y-6">
+      <div className="space-y-6">
+        <Loaded
+          query={query}
+          waiting={<WaitingSessions label={t("voice.history.loading")} />}
+          failed={t("voice.history.loadFailed")}
+        >
+          {({ sessions }) =>
+            page === 0 && sessions.length === 0 ? (
+              <NoSessions />
+            ) : (
               <ul className="space-y-2">
                 {sessions.map((session) => (
                   <SessionHistoryItem key={session.run_token} session={session} />
                 ))}
               </ul>
-              {(page > 0 || hasMore) && (
-                <Pager
-                  previousLabel={t("voice.history.prevPage")}
-                  nextLabel={t("voice.history.nextPage")}
-                  canPrevious={page > 0 && !query.isFetching}
-                  canNext={hasMore && !query.isFetching}
-                  onPrevious={() => setPage(page - 1)}
-                  onNext={() => setPage(page + 1)}
-                />
-              )}
-            </div>
-          )
-        }
-      </Loaded>
+            )
+          }
+        </Loaded>
+        {/* Also below a failure: there is a way back from a page that does not load. */}
+        {(page > 0 || hasMore) && (
+          <Pager
+            previousLabel={t("voice.history.prevPage")}
+            nextLabel={t("voice.history.nextPage")}
+            canPrevious={page > 0 && !query.isFetching}
+            canNext={hasMore && !query.isFetching}
+            onPrevious={() => setPage(page - 1)}
+            onNext={() => setPage(page + 1)}
+          />
+        )}
+      </div>
     </Page>
   );
 }

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
@@ -28,6 +29,11 @@ const ratedIn = ({ persona_ratings }: SessionReport): PersonaRatings =>
 
 const signed = (value: number) => (value > 0 ? `+${value}` : String(value));
 
+interface Draft {
+  ratings: PersonaRatings;
+  comment: string;
+}
+
 interface PersonaRatingProps {
   runToken: string;
   report: SessionReport;
@@ -37,23 +43,33 @@ interface PersonaRatingProps {
 /** What the learner thinks of the role. Only what was touched is rated: no rating is not a zero. */
 export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatingProps) {
   const { t } = useI18n();
-  const [ratings, setRatings] = useState(() => ratedIn(report));
-  const [comment, setComment] = useState(report.feedback_comment ?? "");
-  const [isSaved, setSaved] = useState(false);
+  const [draft, setDraft] = useState<Draft>(() => ({
+    ratings: ratedIn(report),
+    comment: report.feedback_comment ?? "",
+  }));
+  /** What has been changed since, even while it was being sent, is not saved. */
+  const [saved, setSaved] = useState<Draft | null>(null);
+  const { ratings, comment } = draft;
   const feedback = useAction(
     write(
-      () => submitFeedback(runToken, ratings, comment.trim() || null),
+      // Sent once more it does no harm: it is always the whole of it.
+      (sent: Draft) =>
+        withDeadline(
+          READ_DEADLINE_MS,
+          submitFeedback(runToken, sent.ratings, sent.comment.trim() || null),
+        ),
       () => [VOICE_SESSIONS_KEY],
     ),
     {
       failed: () => t("voice.tutor.report.submitFailed"),
       inline: true,
-      onDone: () => setSaved(true),
+      onDone: (_, sent) => setSaved(sent),
     },
   );
+  const isSaved = saved === draft && !feedback.busy && !feedback.problem;
 
-  const edit = () => {
-    setSaved(false);
+  const edit = (changes: Partial<Draft>) => {
+    setDraft({ ...draft, ...changes });
     feedback.forgetProblem();
   };
   const isRated = Object.keys(ratings).length > 0;
@@ -63,7 +79,7 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
       className="space-y-4"
       onSubmit={(event) => {
         event.preventDefault();
-        feedback.run();
+        feedback.run(draft);
       }}
     >
       <SectionHead
@@ -83,10 +99,7 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
                 max={5}
                 filled={false}
                 value={rating ?? 0}
-                onValueChange={(value) => {
-                  setRatings({ ...ratings, [dimension]: value });
-                  edit();
-                }}
+                onValueChange={(value) => edit({ ratings: { ...ratings, [dimension]: value } })}
               />
               <span
                 className={cn(
@@ -106,10 +119,7 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
         aria-label={t("voice.tutor.report.commentPlaceholder")}
         placeholder={t("voice.tutor.report.commentPlaceholder")}
         value={comment}
-        onChange={(event) => {
-          setComment(event.target.value);
-          edit();
-        }}
+        onChange={(event) => edit({ comment: event.target.value })}
       />
       <div className="flex min-h-11 items-center justify-end gap-3">
         {feedback.problem && (

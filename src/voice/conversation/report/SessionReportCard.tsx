@@ -25,6 +25,8 @@ interface SessionReportCardProps {
   variant?: ReportVariant;
   fetchReport?: FetchSessionReport;
   submitFeedback?: SubmitSessionFeedback;
+  /** The conversation is still being closed. A report that is in sight stays there. */
+  isClosing?: boolean;
 }
 
 /** How a conversation went, and what the learner thinks of whom he talked to. */
@@ -33,11 +35,12 @@ export function SessionReportCard({
   variant = "vtt",
   fetchReport = fetchTutorSessionReport,
   submitFeedback = submitTutorSessionFeedback,
+  isClosing = false,
 }: SessionReportCardProps) {
   const { t } = useI18n();
   const client = useQueryClient();
   const query = sessionReportQuery(runToken, variant, fetchReport);
-  const { data, error } = useQuery({ ...query, enabled: runToken !== "" });
+  const { data, error } = useQuery({ ...query, enabled: runToken !== "" && !isClosing });
 
   if (!runToken || data?.report === null) return null;
   if (error) {
@@ -64,7 +67,7 @@ export function SessionReportCard({
   );
 }
 
-type ReportProps = Required<Omit<SessionReportCardProps, "fetchReport">> & {
+type ReportProps = Required<Omit<SessionReportCardProps, "fetchReport" | "isClosing">> & {
   report: SessionReport;
 };
 

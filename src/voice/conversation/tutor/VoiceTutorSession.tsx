@@ -95,8 +95,8 @@ export function VoiceTutorSession({ roleProfileId, onExit }: VoiceTutorSessionPr
           followEpoch={listenEpoch}
         >
           <TalkTranscript messages={transcript} />
-          {isEnded && !isRunBusy && runToken && hasSpoken(state) && (
-            <SessionReportCard runToken={runToken} />
+          {isEnded && runToken && hasSpoken(state) && (
+            <SessionReportCard runToken={runToken} isClosing={isRunBusy} />
           )}
         </ChatScrollArea>
         <BottomBar className="space-y-3">

@@ -75,6 +75,8 @@ export function createPcmRecorder(
       const tapped = await openTap(stream, opened);
       releaseAtEnd(tapped.close);
       if (isOver(opened)) return;
+      // It may have been unplugged meanwhile, when nobody could be told yet.
+      requireLiveTrack(stream);
       opened.sampleRate = tapped.sampleRate;
       opened.startedAt = performance.now();
       opened.state = "on";

@@ -82,8 +82,11 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
     last.current = { top, height };
     // The way down to new content, or content that has become shorter, is no wish to read above.
     const isReadersWish = top < before.top && height >= before.height;
-    if (restingTop(area.current) - top <= CHAT_FOLLOW_THRESHOLD_PX) following.current = true;
+    const above = restingTop(area.current) - top;
+    if (above <= CHAT_FOLLOW_THRESHOLD_PX) following.current = true;
     else if (isReadersWish) following.current = false;
+    // Who reads on below the current part's beginning is not taken back to it.
+    if (top > before.top && above < -CHAT_FOLLOW_THRESHOLD_PX) unfolded.current = true;
     const next = following.current ? null : epoch;
     // React renders once more also for a state that stays, and an area scrolls often.
     if (next !== behindIn) setBehindIn(next);
