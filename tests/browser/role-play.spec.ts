@@ -96,8 +96,13 @@ test("a pause and a lost headset cost nothing that was recorded", async ({ page,
   await saySecond();
   await button(page, "Pause").click();
   await button(page, "Go on").click();
+  await backend.fail({ name: `${SERVICE}/assess`, delayMs: 4000 });
   await saySecond();
+  await expect(page.getByText("Adding up your scores")).toBeVisible({ timeout: 15_000 });
+  await button(page, "Leave").last().click();
+  await expect(page.getByRole("alertdialog")).toBeVisible();
   await expectReport();
+  await expect(page.getByRole("alertdialog")).toBeHidden();
   expect(await backend.calls(`${SERVICE}/assess`)).toHaveLength(2);
   const runs = await backend.calls(`${SERVICE}/scene/run`);
   expect(new Set(runs.map(({ payload }) => payload.request_id)).size).toBe(1);

@@ -37,9 +37,10 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
   const { t } = useI18n();
   const { phase } = state;
   const { icon: Icon, title, hint } = stageNotice(state);
-  const isOwn = LEARNERS_TURN.includes(phase);
   const isRecording = phase === "learner_recording";
   const turn = currentTurn(state);
+  const isResumed = phase === "preparing" && turn !== undefined && isLearnerTurn(turn);
+  const isOwn = isResumed || LEARNERS_TURN.includes(phase);
   const nextOwn = turnsAhead(state).find(isLearnerTurn);
   const [actionKey, act] = NEXT_STEPS[phase] ?? [];
 

@@ -36,6 +36,9 @@ export function RolePlayScreen({ play, hasRole, showDiagnostics, onExit }: RoleP
   useScreenAwake(isActivePhase(phase));
   useLeaveGuard(isPending, t("scene.immersive.exitPromptPending"));
 
+  // The scores have come after all, so there is nothing left to ask.
+  if (isLeaving && phase === "completed") setLeaving(false);
+
   const leave = () => (isPending ? setLeaving(true) : onExit());
   const exitPrompt = isLeaving ? (
     <ExitPrompt

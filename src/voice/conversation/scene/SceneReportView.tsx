@@ -151,9 +151,10 @@ function ReportLine({ line }: { line: SceneReportLine }) {
       {assessment ? (
         <ScoreSummary assessment={assessment} isSentence />
       ) : (
-        <p className="text-sm">
-          {t("scene.report.assessmentUnavailable")} {failure && t(failure)}
-        </p>
+        <div className="text-sm">
+          <p>{t("scene.report.assessmentUnavailable")}</p>
+          {failure && <p>{t(failure)}</p>}
+        </div>
       )}
     </li>
   );

@@ -1,4 +1,5 @@
 import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { RequestError } from "@/api/request";
 import { errorBody } from "@/api/serviceError";
 import { createRuns } from "@/platform/latestOnly";
 import { createStore } from "@/platform/store";
@@ -24,6 +25,7 @@ import { buildSceneReport, isSceneReportValid } from "./sceneReport";
 const NO_SPEECH_REARM_MS = 900;
 const AFTER_LEARNER_MS = 350;
 const AFTER_PARTNER_MS = 300;
+const DOUBLE_PRESS_MS = 300;
 
 export interface RolePlayState extends ImmersivePlayerState {
   /** The balance is being looked at again. */
@@ -48,6 +50,7 @@ interface RolePlaySettings extends ListeningSettings {
 export function createRolePlay(outside: Omit<RolePlayParts, "onWalletSignal">) {
   let settings: RolePlaySettings = { vadEndSilenceMs: null, turnDetectionEnabled: false };
   let wantedRole: string | null = null;
+  let recordingSince = 0;
   const onWalletSignal = (payload: unknown) => settings.onWalletSignal?.(payload);
   const parts: RolePlayParts = { ...outside, onWalletSignal };
   const { client, listener, judge, microphone, sound } = parts;
@@ -93,8 +96,11 @@ export function createRolePlay(outside: Omit<RolePlayParts, "onWalletSignal">) {
   }
 
   function enter(phase: ImmersivePhase): void {
-    // The listening that the phase before has begun goes on.
-    if (phase === "learner_recording") return;
+    if (phase === "learner_recording") {
+      // The listening that the phase before has begun goes on.
+      recordingSince = performance.now();
+      return;
+    }
     const isCurrent = phases.begin();
     const isTalking = isActivePhase(phase) && phase !== "finalizing";
     sound.stop();
@@ -111,6 +117,7 @@ export function createRolePlay(outside: Omit<RolePlayParts, "onWalletSignal">) {
   async function loadPreview({ isCurrent, tell }: Step): Promise<void> {
     try {
       const preview = await withDeadline(READ_DEADLINE_MS, client.getPreview());
+      if (!preview.roles) throw new RequestError("", 200, preview, "PREVIEW_RESPONSE_INVALID");
       if (!isCurrent()) return;
       dispatch({ type: "PREVIEW_LOADED", preview });
       if (wantedRole) dispatch({ type: "ROLE_SELECTED", roleKey: wantedRole });
@@ -179,7 +186,11 @@ export function createRolePlay(outside: Omit<RolePlayParts, "onWalletSignal">) {
       dispatch({ type: "PARTNER_AUDIO_RETRY_REQUESTED" });
     },
 
-    finishLine: listener.finish,
+    finishLine: () => {
+      // "Go on" lies in the same place, and its second press is not meant for the new line.
+      if (performance.now() - recordingSince > DOUBLE_PRESS_MS) listener.finish();
+    },
+
     recordAgain: () => dispatch({ type: "LEARNER_RETRY_REQUESTED" }),
     pause: (reason: PauseReason) => dispatch({ type: "PAUSED", reason }),
 

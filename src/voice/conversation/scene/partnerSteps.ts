@@ -49,10 +49,13 @@ export function createPartnerSteps(parts: RolePlayParts) {
     try {
       const reply = await withDeadline(READ_DEADLINE_MS, asked);
       onWalletSignal(reply);
-      await wait(microphoneReadyAt + PARTNER_AUDIO_MIC_SETTLE_MS - performance.now());
       const { audio_url: audioUrl } = reply;
-      if (audioUrl) step.tell({ type: "PARTNER_AUDIO_STARTED", ...line, audioUrl });
-      else step.tell({ type: "PARTNER_AUDIO_FAILED", ...line, error: soundError("AUDIO_ERROR") });
+      if (!audioUrl) {
+        step.tell({ type: "PARTNER_AUDIO_FAILED", ...line, error: soundError("AUDIO_ERROR") });
+        return;
+      }
+      await wait(microphoneReadyAt + PARTNER_AUDIO_MIC_SETTLE_MS - performance.now());
+      step.tell({ type: "PARTNER_AUDIO_STARTED", ...line, audioUrl });
     } catch (error) {
       onWalletSignal(errorBody(error));
       step.tell({ type: "PARTNER_AUDIO_FAILED", ...line, error: classifySceneError(error) });
