@@ -72,7 +72,7 @@ export default defineConfig({
   test: {
     // Tests that need a page say so in their first line: to make one takes longer than most tests.
     environment: "node",
-    setupFiles: ["src/i18n/loadAllMessages.ts"],
+    pool: "threads",
     include: ["src/**/*.test.{ts,tsx}", "dev-backend/**/*.test.ts", "tooling/**/*.test.ts"],
   },
 });

@@ -1,3 +1,4 @@
+import "./loadAllMessages";
 import { afterEach, expect, test, vi } from "vitest";
 import { detectLocale, setCurrentLocale } from "./locale";
 import { interpolateMessage, translate, translateCount } from "./translate";

@@ -1,3 +1,4 @@
+import "../loadAllMessages";
 import { expect, test } from "vitest";
 import { MESSAGE_DICTIONARIES } from "../translate";
 

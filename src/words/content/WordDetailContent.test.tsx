@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import "@/i18n/loadAllMessages";
 import { QueryClient, QueryClientProvider } from "@tanstack/react-query";
 import { renderToStaticMarkup } from "react-dom/server";
 import { MemoryRouter } from "react-router";

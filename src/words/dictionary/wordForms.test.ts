@@ -1,3 +1,4 @@
+import "@/i18n/loadAllMessages";
 import { expect, test } from "vitest";
 import { translate } from "@/i18n/translate";
 import { parseEcdictExchange } from "./wordForms";

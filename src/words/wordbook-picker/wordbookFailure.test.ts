@@ -1,3 +1,4 @@
+import "@/i18n/loadAllMessages";
 import { expect, test } from "vitest";
 import { RequestError } from "@/api/request";
 import { toServiceError } from "@/api/serviceError";

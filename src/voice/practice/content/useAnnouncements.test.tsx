@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import "@/i18n/loadAllMessages";
 import { act, StrictMode } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
