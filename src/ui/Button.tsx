@@ -82,7 +82,8 @@ export function Button({
     <button
       type="button"
       {...props}
-      className={look}
+      // A press must not go through it, to what lies below.
+      className={busy ? cn(look, "pointer-events-auto!") : look}
       disabled={disabled}
       aria-busy={busy || undefined}
       // A disabled button would lose the focus, and whoever works by keyboard his place.
