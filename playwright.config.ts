@@ -10,7 +10,7 @@ const port = Number(process.env.TEST_PORT ?? 4173);
 export default defineConfig<Options>({
   testDir: "tests/browser",
   fullyParallel: true,
-  workers: process.env.CI ? 4 : 6,
+  workers: "75%",
   forbidOnly: Boolean(process.env.CI),
   // A busy machine misses a deadline now and then; a true fault fails twice.
   retries: 1,

@@ -91,7 +91,9 @@ test("a batch of more than a thousand items loses none of them", async ({ page, 
   await sheet.getByRole("button", { name: "关闭" }).press("Enter");
 
   await backend.fail({ name: "questionBatchService.updateQuestionBatch", status: 503 });
-  await page.getByRole("textbox", { name: "AI 生成结果" }).fill(`BATCH|${batch_id}\n1300|对|${POOL}\n1301|对|${POOL}`);
+  await page
+    .getByRole("textbox", { name: "AI 生成结果" })
+    .fill(`BATCH|${batch_id}\n1300|对|${POOL}\n1301|对|${POOL}`);
   await page.getByRole("button", { name: "解析并加入队列" }).press("Enter");
   const summary = page.getByRole("region", { name: "解析结果" });
   await expect(summary).toContainText(
