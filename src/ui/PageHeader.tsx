@@ -25,7 +25,10 @@ export function PageHeader({ title, description, backTo, actions }: PageHeaderPr
           </Button>
         )}
         <div className="min-w-0">
-          <h1 className="font-title text-2xl font-semibold md:text-3xl">{title}</h1>
+          {/* Chinese lines would end in the middle of a word otherwise. */}
+          <h1 className="font-title text-2xl font-semibold break-keep wrap-anywhere md:text-3xl">
+            {title}
+          </h1>
           {description && <p className="mt-1 text-muted-foreground">{description}</p>}
         </div>
       </div>

@@ -1,6 +1,6 @@
 /** An impatient second tap comes later than that of a double press. */
 export const IMPATIENT_PRESS_MS = 500;
-const DOUBLE_PRESS_MS = 300;
+export const DOUBLE_PRESS_MS = 300;
 const SAME_PLACE_PX = 12;
 /** A busy page hears of a press long after it. */
 const LATE_NEWS_MS = 1500;

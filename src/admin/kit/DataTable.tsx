@@ -8,8 +8,8 @@ export interface Column<Row> {
   cell: (row: Row) => ReactNode;
   /** Figures stand to the right. */
   align?: "right";
-  /** Stays in sight at this edge while the table is scrolled sideways. */
-  stays?: "left" | "right";
+  /** Stays in sight so far from this edge while the table is scrolled sideways. */
+  stays?: `${"left" | "right"}-${number}`;
   className?: string;
 }
 
@@ -25,35 +25,33 @@ interface DataTableProps<Row> {
   rowClass?: (row: Row) => string | undefined;
   /** Stands in the table's place for rows. */
   empty?: string;
+  /** Classes of a frame in which the table scrolls by itself, with its titles in sight. */
+  frame?: string;
 }
 
 /** Closer than elsewhere: the columns of a console have to fit on a small laptop. */
 const CELL = "px-2.5";
 
+/** Other cells pass below those that stay in sight, and must not be seen through them. */
+const SOLID_HEAD = "bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]";
+const SOLID_ROW =
+  "bg-card in-[tbody]:hover:bg-accent aria-selected:bg-card aria-selected:bg-linear-to-r aria-selected:from-primary/6 aria-selected:to-primary/6";
+
 const placeOf = ({ align, stays }: Pick<Column<never>, "align" | "stays">) =>
-  cn(
-    CELL,
-    align === "right" && "text-right",
-    stays && "sticky z-1",
-    stays === "left" && "left-0",
-    stays === "right" && "right-0",
-  );
+  cn(CELL, align === "right" && "text-right", stays && `z-1 sm:sticky ${stays}`);
 
 /** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>(props: DataTableProps<Row>) {
-  const { columns, rows, rowKey, selected, rowClass, empty } = props;
+  const { columns, rows, rowKey, selected, rowClass, empty, frame } = props;
   const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey);
   return (
-    <Table>
-      <TableHeader>
+    <Table className={frame}>
+      <TableHeader className={frame && `sticky top-0 z-2 ${SOLID_HEAD}`}>
         <TableRow>
           {columns.map((column) => (
             <TableHead
               key={column.title}
-              className={cn(
-                placeOf(column),
-                column.stays && "bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]",
-              )}
+              className={cn(placeOf(column), column.stays && SOLID_HEAD)}
             >
               {column.title}
             </TableHead>
@@ -91,12 +89,16 @@ interface DataRowProps<Row> {
 }
 
 function PlainRow<Row>({ columns, row, isSelected, className }: DataRowProps<Row>) {
+  const isSolid = columns.some(({ stays }) => stays);
   return (
-    <TableRow className={cn("relative", className)} aria-selected={isSelected || undefined}>
+    <TableRow
+      className={cn("relative", isSolid && SOLID_ROW, className)}
+      aria-selected={isSelected || undefined}
+    >
       {columns.map((column) => (
         <TableCell
           key={column.title}
-          className={cn(placeOf(column), column.stays && "bg-card", column.className)}
+          className={cn(placeOf(column), column.stays && "[background:inherit]", column.className)}
         >
           {column.cell(row)}
         </TableCell>

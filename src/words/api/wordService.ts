@@ -2,9 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import { entityClient, rawEntityClient, type EntityClient } from "@/api/entities";
 import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
+import { CHUNK_SIZE, inChunks } from "@/platform/inChunks";
 import { wordV2, type WordV2 } from "./records";
-
-const WORD_ID_CHUNK_SIZE = 100;
 
 /** Advanced content can be large; only its own query holds it, never a word in the cache. */
 export function stripAdvancedContent<T>(record: T): T {
@@ -56,19 +55,16 @@ export async function fetchWordsByIdsInChunks(
   const distinct = [...new Set(wanted)];
   const found = new Map<string, WordV2>();
 
-  for (let start = 0; start < distinct.length; start += WORD_ID_CHUNK_SIZE) {
-    const chunk = distinct.slice(start, start + WORD_ID_CHUNK_SIZE);
+  await inChunks(distinct, async (chunk) => {
     recordRequestDiagnostic({
       type: "WordV2.filter",
       source,
       cacheKey: `ids:${chunk.length}`,
       costRisk: "db",
     });
-    // One after the other: a long list must not flood a weak connection.
-    // oxlint-disable-next-line no-await-in-loop
-    const words = await client.filter({ id: { $in: chunk } }, "word", WORD_ID_CHUNK_SIZE);
+    const words = await client.filter({ id: { $in: chunk } }, "word", CHUNK_SIZE);
     for (const word of words ?? []) found.set(word.id, stripAdvancedContent(word));
-  }
+  });
   return wanted.flatMap((id) => found.get(id) ?? []);
 }
 

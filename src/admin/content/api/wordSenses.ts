@@ -1,4 +1,5 @@
 import { entityClient, rawEntityClient } from "@/api/entities";
+import { inChunks } from "@/platform/inChunks";
 import type { FrequencyRank } from "./answerFormat";
 
 /** A sense as the import writes it. */
@@ -20,13 +21,7 @@ export type StoredSense = Record<string, unknown> & { id: string; word_id: strin
 const senses = entityClient<NewSense & { id?: string | null }>("WordSense");
 const storedSenses = rawEntityClient<StoredSense>("WordSense");
 
-const CHUNK = 100;
 const MAX_SENSES = 5000;
-
-const chunksOf = <T>(items: readonly T[]): T[][] =>
-  Array.from({ length: Math.ceil(items.length / CHUNK) }, (_, index) =>
-    items.slice(index * CHUNK, (index + 1) * CHUNK),
-  );
 
 const sensesOf = (word_id: string | { $in: readonly string[] }) =>
   storedSenses.filter({ word_id }, "created_date", MAX_SENSES);
@@ -43,14 +38,8 @@ async function sensesOfChunk(wordIds: readonly string[]): Promise<StoredSense[]>
   return each;
 }
 
-export async function listSensesOfWords(wordIds: readonly string[]): Promise<StoredSense[]> {
-  const found: StoredSense[] = [];
-  for (const chunk of chunksOf([...new Set(wordIds)])) {
-    // oxlint-disable-next-line no-await-in-loop -- as above
-    found.push(...(await sensesOfChunk(chunk)));
-  }
-  return found;
-}
+export const listSensesOfWords = (wordIds: readonly string[]): Promise<StoredSense[]> =>
+  inChunks([...new Set(wordIds)], sensesOfChunk);
 
 export async function hasSameSense(sense: NewSense): Promise<boolean> {
   const { word_id, pos, meaning_cn, meaning_en } = sense;
@@ -61,10 +50,10 @@ export async function hasSameSense(sense: NewSense): Promise<boolean> {
 export const createSense = (sense: NewSense) => senses.create(sense);
 
 export async function deleteSensesOfWords(wordIds: readonly string[]): Promise<void> {
-  for (const chunk of chunksOf([...new Set(wordIds)])) {
-    // oxlint-disable-next-line no-await-in-loop -- what fails must leave the rest alone
+  // What fails leaves the rest alone.
+  await inChunks([...new Set(wordIds)], async (chunk) => {
     await senses.deleteMany({ word_id: { $in: chunk } });
-  }
+  });
 }
 
 /** Stores deleted senses again, as new records. */
@@ -72,8 +61,7 @@ export async function recreateSenses(deleted: readonly StoredSense[]): Promise<v
   const rows = deleted.map(
     ({ id: _id, created_date: _made, updated_date: _changed, ...sense }) => sense,
   );
-  for (const chunk of chunksOf(rows)) {
-    // oxlint-disable-next-line no-await-in-loop -- one after the other keeps their order
+  await inChunks(rows, async (chunk) => {
     await senses.bulkCreate(chunk as Partial<NewSense>[]);
-  }
+  });
 }

@@ -98,7 +98,7 @@ const planColumns = (onDetail: PlanActionsProps["onDetail"]): Column<BatchPlan>[
     title: "操作",
     cell: (plan) => <PlanActions plan={plan} onDetail={onDetail} />,
     // In reach on a small laptop too, where the table scrolls.
-    stays: "right",
+    stays: "right-0",
   },
 ];
 

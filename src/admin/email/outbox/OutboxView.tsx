@@ -108,7 +108,7 @@ const outboxColumns = (onShow: (mail: OutboxEmail) => void): Column<OutboxEmail>
   { title: "创建时间", cell: ({ created }) => time(created) },
   {
     title: "操作",
-    stays: "right",
+    stays: "right-0",
     cell: (mail) => (
       <span className="flex gap-2">
         <Button variant="outline" size="sm" onClick={() => onShow(mail)}>
@@ -147,9 +147,13 @@ export function OutboxView({ Head = SectionHead }: { Head?: ViewHead }) {
       <Loaded query={useQuery(outboxQuery(status))} failed={messageFirst("加载失败")}>
         {(emails) => (
           // A frame of its own: growing in the page, it would push what stands below out of reach.
-          <div className="*:max-h-[70dvh] [&_thead]:sticky [&_thead]:top-0 [&_thead]:z-1 [&_thead]:bg-muted">
-            <DataTable columns={columns} rows={emails} rowKey={rowKey} empty="没有邮件记录" />
-          </div>
+          <DataTable
+            frame="max-h-[70dvh]"
+            columns={columns}
+            rows={emails}
+            rowKey={rowKey}
+            empty="没有邮件记录"
+          />
         )}
       </Loaded>
       <Suppressions />

@@ -59,7 +59,7 @@ const planColumns = ({ onSelect, onExecute, running }: RowActions): Column<Email
   },
   {
     title: "操作",
-    stays: "right",
+    stays: "right-0",
     cell: (plan) => (
       <span className="flex gap-2">
         <Button variant="outline" size="sm" onClick={() => onSelect(plan)}>

@@ -58,7 +58,7 @@ export const questionColumns = ({
   },
   {
     title: "操作",
-    stays: "right",
+    stays: "right-0",
     // In one line where there is room, in two on a small laptop.
     cell: (row) => (
       <div className="flex min-w-40 flex-wrap items-center gap-x-1.5 gap-y-1">

@@ -1,4 +1,4 @@
-import type { QuestionImportQueue } from "../api/questionBatches";
+import type { QuestionBatch, QuestionImportQueue } from "../api/questionBatches";
 
 /** A failed row is tried again until it has been retried this often. */
 const QUEUE_RETRY_LIMIT = 2;
@@ -51,3 +51,16 @@ export function tallyQueueRows(
   }
   return tally;
 }
+
+/** How a batch tells the same. */
+export const queueCounters = (tally: QueueTally): Partial<QuestionBatch> => ({
+  queue_total: tally.total,
+  queued_count: tally.pending,
+  queue_pending_count: tally.pending,
+  queue_importing_count: tally.importing + tally.importingRetry,
+  queue_imported_count: tally.imported,
+  queue_failed_count: tally.failed,
+  queue_invalid_count: tally.invalid,
+  queue_duplicate_count: tally.duplicate,
+  skipped_duplicate_count: tally.skippedDuplicate,
+});

@@ -117,7 +117,7 @@ const COLUMNS: readonly Column<SupplyRequest>[] = [
       return <Badge variant={variant}>{label}</Badge>;
     },
   },
-  { title: "操作", cell: (row) => <StatusMoves {...row} />, stays: "right" },
+  { title: "操作", cell: (row) => <StatusMoves {...row} />, stays: "right-0" },
 ];
 
 export default function AdminQuestionSupplyRequestsPage() {

@@ -49,10 +49,6 @@ export function RealtimeVoiceSession(props: RealtimeVoiceSessionProps) {
     sourceRef: mode,
   });
   useScreenAwake(phase === "connected");
-  useEffect(() => {
-    // Connected while the page is hidden: nobody is listened to behind his back.
-    if (phase === "connected" && document.hidden) session.hangUp();
-  }, [phase, session]);
 
   const exit = () => {
     session.close();

@@ -33,6 +33,7 @@ export interface RealtimeDependencies {
   capture: RealtimeCapture;
   playback: RealtimePlayback;
   openCamera: typeof createCameraGrabber;
+  isPageHidden: () => boolean;
 }
 
 const turnedRound = ({ source, target }: Direction): Direction => ({
@@ -77,6 +78,12 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
     camera.turnOff();
     endSwitch("none", null);
     update(SILENT);
+  }
+
+  function hangUp(): void {
+    if (store.get().phase !== "connected") return;
+    teardown();
+    update({ phase: "ended" });
   }
 
   function fail(error: unknown): void {
@@ -124,6 +131,8 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
         // With its button out of use, nobody could turn it off.
         if (!canShowPictures) camera.turnOff();
         if (!isFirst) return;
+        // Nobody is listened to behind his back.
+        if (dependencies.isPageHidden()) return hangUp();
         watchAiVoice(signal);
         void listen(signal, microphone, message.inputRate);
         return;
@@ -202,11 +211,7 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
     },
 
     /** Also when the page is hidden or left. A talk that is still being connected goes on. */
-    hangUp(): void {
-      if (store.get().phase !== "connected") return;
-      teardown();
-      update({ phase: "ended" });
-    },
+    hangUp,
 
     /** After a talk, or after one that failed. */
     startOver(): void {

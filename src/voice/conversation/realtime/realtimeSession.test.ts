@@ -93,6 +93,7 @@ function createStage(mode: RealtimeMode = "free_conversation") {
       stop: () => void heard.push([]),
       dispose: () => undefined,
     },
+    isPageHidden: () => false,
     openCamera: (signal, { onFrame }) =>
       ask("camera", () => {
         const device = turnOn("camera");

@@ -33,6 +33,7 @@ export function useRealtimeSession(
       capture: createRealtimeCapture(tap),
       playback: createRealtimePlayback(),
       openCamera: createCameraGrabber,
+      isPageHidden: () => document.hidden,
     }),
   );
 

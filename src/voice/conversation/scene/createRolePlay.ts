@@ -3,6 +3,7 @@ import { RequestError } from "@/api/request";
 import { errorBody } from "@/api/serviceError";
 import { createRuns } from "@/platform/latestOnly";
 import { createStore } from "@/platform/store";
+import { DOUBLE_PRESS_MS } from "@/ui/ignorePresses";
 import type { VoiceWallet } from "../../practice/api/wallet";
 import { type CelebrationTier, milestoneForScore } from "../../practice/celebration/milestones";
 import { createLineAssessor } from "./createLineAssessor";
@@ -25,7 +26,6 @@ import { buildSceneReport, isSceneReportValid } from "./sceneReport";
 const NO_SPEECH_REARM_MS = 900;
 const AFTER_LEARNER_MS = 350;
 const AFTER_PARTNER_MS = 300;
-const DOUBLE_PRESS_MS = 300;
 
 export interface RolePlayState extends ImmersivePlayerState {
   /** The balance is being looked at again. */

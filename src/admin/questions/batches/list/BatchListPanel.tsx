@@ -31,18 +31,6 @@ const batchKey = ({ id }: QuestionBatch) => id;
 const tint = (colours: string) => `bg-linear-to-r ${colours}`;
 const LIMITED = tint("from-warning/14 to-warning/14");
 const HIGHLIGHTED = tint("from-chart-3/25 to-chart-3/25");
-/** Cells that stay in sight need a background that is not seen through. */
-const ROW = "bg-card in-[tbody]:hover:bg-accent";
-
-/** Scrolls by itself. Batch, state and actions stay in sight, and so do the titles. */
-const TABLE = cn(
-  "flex flex-col *:overflow-auto",
-  "[&_th]:sticky [&_th]:top-0 [&_th]:z-2 [&_th]:bg-muted",
-  "sm:[&_th:first-child]:left-0 sm:[&_th:first-child]:z-3",
-  "sm:[&_th:nth-last-child(2)]:right-40 sm:[&_th:nth-last-child(2)]:z-3",
-  "sm:[&_th:last-child]:right-0 sm:[&_th:last-child]:z-3",
-);
-
 const NONE: readonly QuestionBatch[] = [];
 
 interface BatchListPanelProps {
@@ -94,8 +82,8 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
   const limitedId = isLimited ? importing?.batch_id : undefined;
   const rowClass = useCallback(
     ({ batch_id }: QuestionBatch) => {
-      if (batch_id === limitedId) return `${ROW} ${LIMITED}`;
-      return batch_id === highlightedId ? `${ROW} ${HIGHLIGHTED}` : ROW;
+      if (batch_id === limitedId) return LIMITED;
+      return batch_id === highlightedId ? HIGHLIGHTED : undefined;
     },
     [limitedId, highlightedId],
   );
@@ -179,9 +167,13 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
         />
       </div>
       {pager}
-      <div {...keptPlace} className={cn(TABLE, (!loaded || shown.length > 6) && "min-h-96")}>
+      <div
+        {...keptPlace}
+        className={cn("flex flex-col", (!loaded || shown.length > 6) && "min-h-96")}
+      >
         {loaded ? (
           <DataTable
+            frame="overflow-auto"
             columns={BATCH_COLUMNS}
             rows={shown}
             rowKey={batchKey}

@@ -9,13 +9,11 @@ const figure = (
   read: (batch: QuestionBatch) => number | null | undefined,
 ): Column<QuestionBatch> => ({ title, align: "right", cell: (batch) => read(batch) ?? 0 });
 
-/** The background of the row, which other cells pass under. */
-const STAYS = "z-1 sm:sticky [background:inherit]";
-
 export const BATCH_COLUMNS: readonly Column<QuestionBatch>[] = [
   {
     title: "批次 ID",
-    className: `left-0 shadow-[inset_-1px_0_0_var(--border)] font-mono text-xs ${STAYS}`,
+    stays: "left-0",
+    className: "shadow-[inset_-1px_0_0_var(--border)] font-mono text-xs",
     cell: ({ batch_id }) => {
       const dayEnd = batch_id.indexOf("_") + 1;
       return (
@@ -50,12 +48,13 @@ export const BATCH_COLUMNS: readonly Column<QuestionBatch>[] = [
   {
     title: "状态",
     // Beside the actions, which are as wide as this is far from the edge.
-    className: `right-40 shadow-[inset_1px_0_0_var(--border)] ${STAYS}`,
+    stays: "right-40",
+    className: "shadow-[inset_1px_0_0_var(--border)]",
     cell: (batch) => <StatusCell batch={batch} />,
   },
   {
     title: "操作",
-    className: `right-0 ${STAYS}`,
+    stays: "right-0",
     cell: (batch) => <RowActions batch={batch} />,
   },
 ];

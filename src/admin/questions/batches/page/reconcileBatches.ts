@@ -1,6 +1,6 @@
 import type { QuestionBatch } from "../../api/questionBatches";
 import { isRateLimited, timeOf } from "../../model/batchStatus";
-import type { QueueTally } from "../../model/queueTally";
+import { queueCounters, type QueueTally } from "../../model/queueTally";
 
 const IMPORT_HEARTBEAT_STALE_MS = 60_000;
 
@@ -59,15 +59,7 @@ export const reconcileBatches = (
     return {
       ...batch,
       status: deriveBatchStatus(batch, tally, remaining, now),
-      queue_total: total,
-      queued_count: tally.pending,
-      queue_pending_count: tally.pending,
-      queue_importing_count: tally.importing + tally.importingRetry,
-      queue_imported_count: imported,
-      queue_failed_count: failed,
-      queue_invalid_count: invalid,
-      queue_duplicate_count: duplicate,
-      skipped_duplicate_count: skippedDuplicate,
+      ...queueCounters(tally),
       remaining_count: remaining,
       progress_percent: total > 0 ? Math.round((done / total) * 100) : 0,
     };

@@ -11,7 +11,7 @@ import {
 } from "../../api/questionBatches";
 import { parseAnswerText, type AnswerError, type AnswerStatus } from "../../model/answerText";
 import { normalizeItemCode } from "../../model/batchItems";
-import { tallyQueueRows, type QueueTally } from "../../model/queueTally";
+import { queueCounters, tallyQueueRows, type QueueTally } from "../../model/queueTally";
 import { buildQueueRows } from "./queueRows";
 
 export const failureText = messageFirst("解析失败");
@@ -67,25 +67,16 @@ const codeOf = (row: Pick<QuestionImportQueue, "batch_item_code" | "code">) =>
   normalizeItemCode(row.batch_item_code || row.code || "");
 
 /** What a batch says of its queue after a paste. */
-export function queueCounters(tally: QueueTally): Partial<QuestionBatch> {
+function countersAfter(tally: QueueTally): Partial<QuestionBatch> {
   const { total, pending, imported, failed, invalid, duplicate, skippedDuplicate } = tally;
-  const importing = tally.importing + tally.importingRetry;
   const usable = Math.max(1, total - invalid - duplicate);
   return {
+    ...queueCounters(tally),
     generated_count: total,
-    queue_total: total,
-    queued_count: pending,
-    queue_pending_count: pending,
-    queue_importing_count: importing,
-    queue_imported_count: imported,
     imported_count: imported,
-    queue_failed_count: failed,
     failed_count: failed,
-    queue_invalid_count: invalid,
-    queue_duplicate_count: duplicate,
     duplicate_count: duplicate,
-    skipped_duplicate_count: skippedDuplicate,
-    remaining_count: pending + importing,
+    remaining_count: pending + tally.importing + tally.importingRetry,
     import_progress_percent:
       total === 0 ? 0 : Math.round((100 * (imported + skippedDuplicate)) / usable),
   };
@@ -136,7 +127,7 @@ export async function enqueueAnswer(text: string): Promise<ParseSummary> {
   const status = queued > 0 ? "已入队" : "解析完成，无新增有效记录";
   const summary = { ...judged, queued, invalid, duplicate, status };
   const changes = {
-    ...queueCounters(tallyQueueRows([...earlier, ...added])),
+    ...countersAfter(tallyQueueRows([...earlier, ...added])),
     ...stageAfter(batch, queued),
     last_operation_at: now.toISOString(),
   };

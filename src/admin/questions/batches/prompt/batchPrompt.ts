@@ -1,6 +1,7 @@
 import { getBatchPlanDetail } from "@/admin/content/api/batchPlans";
 import { rawEntityClient } from "@/api/entities";
 import { readLike } from "@/api/readLike";
+import { inChunks } from "@/platform/inChunks";
 import { wordSense, wordV2, type WordSense, type WordV2 } from "@/words/api/records";
 import { getWordsByIdsRaw } from "@/words/api/wordService";
 import {
@@ -12,7 +13,6 @@ import {
 import { fillPromptVariables, formatBatchItems } from "../../model/batchItems";
 import { buildItems, type NewBatchItem } from "./buildItems";
 
-const CHUNK = 100;
 const MOST_SENSES = 1000;
 const PREVIEW_LENGTH = 800;
 
@@ -31,15 +31,8 @@ async function sensesOfChunk(wordIds: readonly string[]): Promise<WordSense[]> {
   ];
 }
 
-async function sensesOf(wordIds: readonly string[]): Promise<WordSense[]> {
-  const senses: WordSense[] = [];
-  for (let start = 0; start < wordIds.length; start += CHUNK) {
-    // One after the other: a large batch must not flood the backend.
-    // oxlint-disable-next-line no-await-in-loop
-    senses.push(...(await sensesOfChunk(wordIds.slice(start, start + CHUNK))));
-  }
-  return readLike(senses, [wordSense]) ?? [];
-}
+const sensesOf = async (wordIds: readonly string[]): Promise<WordSense[]> =>
+  readLike(await inChunks(wordIds, sensesOfChunk), [wordSense]) ?? [];
 
 async function createItems(batch: QuestionBatch): Promise<readonly NewBatchItem[]> {
   const plan = await getBatchPlanDetail(batch.batch_plan_id ?? "");
