@@ -5,6 +5,7 @@ import { defineConfig } from "vitest/config";
 import { embeddedBackend } from "./dev-backend/vitePlugin.ts";
 import { hostPage } from "./tooling/hostPage.ts";
 import { publicFiles } from "./tooling/publicFiles.ts";
+import { quickStart } from "./tooling/quickStart.ts";
 
 /** Nearly every page opens a dialog, but not the first ones that a stranger sees. */
 const DIALOG_CODE =
@@ -17,6 +18,7 @@ export default defineConfig({
     react(),
     tailwindcss(),
     hostPage(),
+    quickStart(["framework", "start", "challenge", "learner"]),
     ...(isUnitTest ? [] : [publicFiles(), embeddedBackend()]),
   ],
   resolve: {
@@ -30,6 +32,8 @@ export default defineConfig({
     cssTarget: ["chrome99", "edge99", "firefox114", "safari15.4", "ios15.4"],
     rolldownOptions: {
       output: {
+        // A single letter of another script would double the memory of its file, and slow its parsing.
+        charset: "ascii",
         codeSplitting: {
           groups: [
             // Chunks of their own, so that a change of a page leaves them in the browser's cache.

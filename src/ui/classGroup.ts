@@ -1,31 +1,53 @@
-/** Classes that style the same thing, told by their form. The first that fits counts. */
-const GROUPS: readonly (readonly [group: string, form: RegExp])[] = [
-  ["display", /^(hidden|contents|table|block|inline|(inline-)?(block|flex|grid))$/],
-  ["position", /^(static|relative|absolute|fixed|sticky)$/],
-  ["visibility", /^(in)?visible$/],
-  ["case", /^(uppercase|lowercase|capitalize|normal-case)$/],
-  ["slant", /^(not-)?italic$/],
-  ["line", /^(underline|line-through|no-underline)$/],
-  ["text-size", /^text-(xs|sm|base|lg|\d?xl|\[[\d.]|\[calc)/],
-  ["text-align", /^text-(left|center|right|start|end|justify)$/],
-  ["text-wrap", /^text-(balance|pretty|wrap|nowrap)$/],
-  ["font-family", /^font-(sans|word|title|mono)$/],
-  ["flex-direction", /^flex-(row|col)/],
-  ["flex-wrap", /^flex-(no)?wrap/],
-  ["bg-image", /^bg-(none|linear)/],
-  ["border-style", /^border-(solid|dashed|dotted|none)$/],
-  ["border-collapse", /^border-(collapse|separate)$/],
-  ["ring-inset", /^ring-inset$/],
-  ["outline-style", /^outline(-none|-hidden)?$/],
-  ["shadow", /^shadow(-(none|\d?xs|sm|md|lg|\d?xl|\[.*))?$/],
-  ["$1-width", /^(border(?:-[trblxy])?|ring|outline|decoration|stroke)(-(\d|\[\d).*)?$/],
-  ["$1-position", /^(from|via|to)-(\d|\[)/],
-  ["$1", /^-?((?:min|max)-[wh]|(?:gap|inset|space|divide|overflow|translate|scale)-[xy])\b/],
-  ["$1", /^(rounded-[trbl]{1,2}|border-[trblxy])(?=-|$)/],
-  ["$1", /^-?(scroll-[mp][trblxy]?|(?:grid|auto|underline|outline|line|mask-[trbl])-[a-z]+)-/],
-  ["$1", /^((?:col|row)-(?:start|end)|(?:justify|place)-(?:items|self))-/],
-  ["$1", /^-?([a-z]+)/],
+/** Classes that stand for one choice among few. */
+const CHOICES = {
+  display: "hidden contents table block inline inline-block inline-flex inline-grid flex grid",
+  position: "static relative absolute fixed sticky",
+  visibility: "visible invisible",
+  case: "uppercase lowercase capitalize normal-case",
+  slant: "italic not-italic",
+  line: "underline line-through no-underline",
+  "text-align": "text-left text-center text-right text-start text-end text-justify",
+  "text-wrap": "text-balance text-pretty text-wrap text-nowrap",
+  "font-family": "font-sans font-word font-title font-mono",
+  "flex-direction": "flex-row flex-row-reverse flex-col flex-col-reverse",
+  "flex-wrap": "flex-wrap flex-wrap-reverse flex-nowrap",
+  "border-style": "border-solid border-dashed border-dotted border-none",
+  "border-collapse": "border-separate border-collapse",
+  "ring-inset": "ring-inset",
+  "outline-style": "outline outline-none outline-hidden",
+};
+const choiceOf = new Map(
+  Object.entries(CHOICES).flatMap(([group, names]) =>
+    names.split(" ").map((name) => [name, group]),
+  ),
+);
+
+/** Classes told by their form, found by their first word. The first that fits counts. */
+const FORMS: readonly (readonly [words: string, group: string, form: RegExp])[] = [
+  ["text", "text-size", /^text-(xs|sm|base|lg|\d?xl|\[[\d.]|\[calc)/],
+  ["bg", "bg-image", /^bg-(none|linear)/],
+  ["shadow", "shadow", /^shadow(-(none|\d?xs|sm|md|lg|\d?xl|\[.*))?$/],
+  [
+    "border ring outline decoration stroke",
+    "$1-width",
+    /^(border(?:-[trblxy])?|ring|outline|decoration|stroke)(-(\d|\[\d).*)?$/,
+  ],
+  ["from via to", "$1-position", /^(from|via|to)-(\d|\[)/],
+  ["min max", "$1", /^((?:min|max)-[wh])\b/],
+  ["gap inset space divide overflow translate scale", "$1", /^-?([a-z]+-[xy])\b/],
+  ["rounded border", "$1", /^(rounded-[trbl]{1,2}|border-[trblxy])(?=-|$)/],
+  ["scroll", "$1", /^-?(scroll-[mp][trblxy]?)-/],
+  ["grid auto underline outline line", "$1", /^-?([a-z]+-[a-z]+)-/],
+  ["mask", "$1", /^(mask-[trbl]-[a-z]+)-/],
+  ["col row", "$1", /^([a-z]+-(?:start|end))-/],
+  ["justify place", "$1", /^([a-z]+-(?:items|self))-/],
 ];
+const formsOf = new Map<string, (readonly [group: string, form: RegExp])[]>();
+for (const [words, group, form] of FORMS) {
+  for (const word of words.split(" ")) {
+    formsOf.set(word, [...(formsOf.get(word) ?? []), [group, form]]);
+  }
+}
 
 const each = (start: string, ends: string, rest = "") =>
   ends.split(" ").map((end) => start + end + rest);
@@ -58,14 +80,19 @@ const COVERED: Readonly<Record<string, readonly string[]>> = {
   "text-size": ["leading"],
 };
 
+function groupOf(name: string): string {
+  const choice = choiceOf.get(name);
+  if (choice) return choice;
+  const word = /^-?([a-z]+)/.exec(name)?.[1] ?? name;
+  for (const [group, form] of formsOf.get(word) ?? []) {
+    const match = form.exec(name);
+    if (match) return group.replace("$1", match[1] ?? "");
+  }
+  return word;
+}
+
 /** The groups that a class settles: its own first, then those that it covers. */
 export function classGroups(name: string): readonly string[] {
-  for (const [group, form] of GROUPS) {
-    const match = form.exec(name);
-    if (match) {
-      const own = group.replace("$1", match[1] ?? "");
-      return [own, ...(COVERED[own] ?? [])];
-    }
-  }
-  return [name];
+  const own = groupOf(name);
+  return [own, ...(COVERED[own] ?? [])];
 }

@@ -8,6 +8,7 @@ const settledBy = new Map<string, readonly string[]>();
 
 /** Where the states end in which a class applies: after the last colon outside of brackets. */
 function endOfStates(name: string): number {
+  if (!name.includes(":")) return 0;
   let depth = 0;
   let end = 0;
   for (let index = 0; index < name.length; index += 1) {

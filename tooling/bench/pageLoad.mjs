@@ -38,17 +38,18 @@ async function load(browser, target, network) {
   page.on("response", (response) => {
     if (response.request().resourceType() === "script") scripts.push(response);
   });
-  // Looked for inside the page: the way through the test driver would count too.
+  // The page tells by itself: a driver that asks would hold it up in the middle of its start.
   await page.addInitScript((awaited) => {
     const look = () => {
       const control = document.querySelector(awaited);
-      if (control && !control.disabled) window.usableAt = performance.now();
+      if (control && !control.disabled) console.info("usable after", performance.now());
       else requestAnimationFrame(look);
     };
     look();
   }, selector);
-  await page.goto(url);
-  const time = await (await page.waitForFunction(() => window.usableAt)).jsonValue();
+  const told = page.waitForEvent("console", (message) => message.text().startsWith("usable"));
+  await page.goto(url, { waitUntil: "commit" });
+  const time = Number((await told).text().split(" ").at(-1));
   const needed = [...scripts];
   let bytes = 0;
   for (const script of needed) bytes += gzipSync(await script.body()).length;

@@ -198,8 +198,9 @@ function partsOf(pathname: string, isLearner: boolean): readonly LazyPage[] {
   const matches = ({ path }: PageRoute) => isSamePath(path, pathname);
   const isShareLink = isShortCodePath(pathname.slice(1));
   const fullPage = isShareLink ? challengeLanding : FULL_PAGE_ROUTES.find(matches);
+  if (fullPage) return [fullPage];
   const page = [dashboard, ...LEARNER_ROUTES, ...ADMIN_ROUTES].find(matches);
-  return fullPage ? [fullPage] : [appLayout, ...(page ? [page] : [])];
+  return page ? [appLayout, page] : [appLayout];
 }
 
 /** Fetches the code that a path needs. A failure shows where the page renders. */
