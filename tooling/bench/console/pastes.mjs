@@ -2,7 +2,7 @@ import { ms, print, tell } from "../measure.mjs";
 import { answerAboutBatches, BATCH_ITEMS } from "./batches.mjs";
 import { answerCalls, many, openConsole, typeInto } from "./page.mjs";
 
-const PASTES = 3;
+const PASTES = 5;
 
 /** As an editor does it; filled in by the test driver, so many lines would take minutes. */
 async function pasteInto(page, field, lines) {
@@ -31,7 +31,7 @@ export async function benchSensePaste(site) {
   for (let paste = 1; paste <= PASTES; paste += 1) {
     const lines = many(BATCH_ITEMS + paste, (index) => {
       const code = String((index % 20) + 1).padStart(3, "0");
-      return `${code}|n|新的义项|a sense with the number ${index}|1`;
+      return `${code}|n|新的义项|a sense with the number ${paste * BATCH_ITEMS + index}|1`;
     });
     await total.evaluate((element) => window.watchChange(element, "input"));
     await pasteInto(page, field, lines);

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from "react";
+import { useLayoutEffect, useRef, type InputEvent } from "react";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { say } from "@/platform/say";
@@ -60,12 +60,26 @@ interface PasteStepProps {
   onNext: () => void;
 }
 
+/** Whoever types into thousands of lines waits for nothing but the letter. */
+const TYPING_PAUSE_MS = 200;
+
 function AnswerPasteBox({ answer, onAnswer }: Pick<PasteStepProps, "answer" | "onAnswer">) {
   const field = useRef<HTMLTextAreaElement>(null);
+  const pause = useRef(0);
   // As a `value`, React would write thousands of lines into the field's markup at each key.
   useLayoutEffect(() => {
     if (field.current && field.current.value !== answer) field.current.value = answer;
   }, [answer]);
+  const take = () => {
+    clearTimeout(pause.current);
+    if (field.current) onAnswer(field.current.value);
+  };
+  const follow = ({ nativeEvent }: InputEvent<HTMLTextAreaElement>) => {
+    clearTimeout(pause.current);
+    const isTyping = answer && nativeEvent.inputType !== "insertFromPaste";
+    if (isTyping) pause.current = window.setTimeout(take, TYPING_PAUSE_MS);
+    else take();
+  };
   return (
     <SettingsCard
       title="粘贴 AI 输出结果"
@@ -82,9 +96,11 @@ function AnswerPasteBox({ answer, onAnswer }: Pick<PasteStepProps, "answer" | "o
         placeholder={HINT}
         rows={24}
         spellCheck={false}
-        onChange={({ target }) => onAnswer(target.value)}
+        onInput={follow}
+        // Whatever is pressed next counts with the last letter.
+        onBlur={take}
         // Thousands of lines would be measured at each key otherwise.
-        className="field-sizing-fixed max-h-none font-mono text-xs"
+        className="field-sizing-fixed max-h-none font-mono text-xs contain-strict"
       />
       <p className="text-sm text-muted-foreground">AI 输出格式：{ANSWER_FORMAT}（每行一条记录）</p>
       <section className="rounded-xl bg-muted/60 px-4 py-3 text-sm">

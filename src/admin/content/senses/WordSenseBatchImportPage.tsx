@@ -1,4 +1,4 @@
-import { useCallback, useDeferredValue, useMemo, useState } from "react";
+import { useCallback, useMemo, useState } from "react";
 import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { say } from "@/platform/say";
 import { Button } from "@/ui/Button";
@@ -41,13 +41,8 @@ export default function WordSenseBatchImportPage() {
   const isBusy = senses.busyWith !== undefined;
   const { step, batch, prompt, answer, parsed } = wizard;
 
-  // Judging thousands of lines must not hold up the typing.
-  const settledAnswer = useDeferredValue(answer);
   const mapping = batch?.mapping ?? NO_MAPPING;
-  const detection = useMemo(
-    () => detectPastedLines(settledAnswer, mapping),
-    [settledAnswer, mapping],
-  );
+  const detection = useMemo(() => detectPastedLines(answer, mapping), [answer, mapping]);
   useLeaveGuard(
     isBusy && senses.mode === "replace",
     "正在替换 WordSense，离开会停止导入。确定离开吗？",

@@ -38,11 +38,8 @@ export const chooseBatch = (wizard: Wizard, batchId: string): Wizard => ({
   batchId,
 });
 
-export const changeAnswer = (wizard: Wizard, answer: string): Wizard => ({
-  ...wizard,
-  ...BEFORE_PARSING,
-  answer,
-});
+export const changeAnswer = (wizard: Wizard, answer: string): Wizard =>
+  answer === wizard.answer ? wizard : { ...wizard, ...BEFORE_PARSING, answer };
 
 export const changeParsed = (wizard: Wizard, parsed: WordSenseParseResult): Wizard => ({
   ...wizard,

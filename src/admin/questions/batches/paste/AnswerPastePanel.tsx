@@ -67,7 +67,7 @@ export function AnswerPastePanel({ onEnqueued }: AnswerPastePanelProps) {
         rows={10}
         placeholder="第一行必须是 BATCH|batch_id；后续格式由题型 Handler 决定"
         spellCheck={false}
-        className="field-sizing-fixed font-mono text-xs"
+        className="field-sizing-fixed font-mono text-xs contain-strict"
       />
       <div className="flex flex-wrap gap-2.5">
         <Button busy={busy} onClick={() => run(area.current?.value ?? "")}>
