@@ -25,6 +25,8 @@ export async function benchFile(site) {
     input.files = transfer.files;
     input.dispatchEvent(new Event("change", { bubbles: true }));
   }, FILE_LINES);
+  // What is left of making the file is no part of reading it.
+  await page.requestGC();
 
   await page.evaluate(() => window.watchFrames());
   await page.waitForTimeout(1000);
