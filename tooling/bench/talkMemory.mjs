@@ -62,6 +62,9 @@ async function openPage(site, path) {
     history.pushState({}, "", to);
     dispatchEvent(new PopStateEvent("popstate"));
   }, path);
+  // Counted are the talk's renders, not those in which a page comes together.
+  await page.waitForLoadState("networkidle");
+  await page.evaluate(() => (window.renders = []));
   const session = await context.newCDPSession(page);
   const heldBytes = () => measureHeap(session);
   const press = (name) => page.getByRole("button", { name, exact: true }).first().click();
