@@ -3,7 +3,10 @@ import { openContext, print, slowDown, tell } from "./measure.mjs";
 const TURNS = 7;
 const END_SILENCE_MS = 1500;
 
-/** Runs in the page: a microphone with a voice that can be turned on, and the time when a turn is sent. */
+/**
+ * Runs in the page: a microphone with a voice that can be turned on, and the times when the page
+ * stops recording and when it sends the turn.
+ */
 function listenIn() {
   navigator.mediaDevices.getUserMedia = async () => {
     const context = new AudioContext();
@@ -20,14 +23,20 @@ function listenIn() {
     };
     return device.stream;
   };
+  const tell = MessagePort.prototype.postMessage;
+  MessagePort.prototype.postMessage = function post(message, ...rest) {
+    if (message?.command === "stop") window.noticedAt = performance.now();
+    tell.call(this, message, ...rest);
+  };
   const send = window.fetch;
   window.fetch = (input, options) => {
     if (String(input.url ?? input).endsWith("/tutor/turn")) {
-      window.silences.push(performance.now() - window.silentSince);
+      const sentAt = performance.now();
+      window.turns.push([window.noticedAt - window.silentSince, sentAt - window.silentSince]);
     }
     return send(input, options);
   };
-  window.silences = [];
+  window.turns = [];
 }
 
 async function openTalk(site, detectsTurns) {
@@ -48,7 +57,7 @@ async function openTalk(site, detectsTurns) {
   return page;
 }
 
-/** How much later than the silence that was asked for a turn is sent. */
+/** How much later than the silence that was asked for a turn is over, and sent. */
 export async function benchTurns(site) {
   for (const detectsTurns of [false, true]) {
     const page = await openTalk(site, detectsTurns);
@@ -56,14 +65,15 @@ export async function benchTurns(site) {
     for (let turn = 1; turn <= TURNS; turn += 1) {
       await page.waitForTimeout(1000);
       await page.evaluate(() => window.speak(1000));
-      await page.waitForFunction((count) => window.silences.length === count, turn);
+      await page.waitForFunction((count) => window.turns.length === count, turn);
     }
-    const silences = await page.evaluate(() => window.silences);
+    const turns = await page.evaluate(() => window.turns);
     await page.context().close();
-    const late = silences.map((silence) => silence - END_SILENCE_MS);
+    const late = (event) => tell(turns.map((silences) => silences[event] - END_SILENCE_MS));
     print(
       "end of a turn",
-      `${detectsTurns ? "with the model" : "by silence"}: sent late by ${tell(late)}`,
+      `${detectsTurns ? "with the model" : "by silence"}: noticed after ${late(0)}`,
     );
+    print("", `on its way after ${late(1)}`);
   }
 }
