@@ -2,6 +2,8 @@ import { openContext, print, slowDown, tell } from "./measure.mjs";
 
 const TAKES = 9;
 const SCORE = 87;
+/** Scores take their time, and the page has come to rest by then. */
+const SCORING_MS = 300;
 
 /** Runs in the page: keeps the times of letting go, of the upload, of its reply and of the score in sight. */
 function watchTakes(score) {
@@ -28,21 +30,22 @@ function watchTakes(score) {
     const before = scoresShown();
     const reply = await send(input, options);
     const arrived = performance.now();
-    const look = () => {
-      if (scoresShown() === before) {
-        requestAnimationFrame(look);
-        return;
-      }
+    // A page that is asked at each frame would draw them all.
+    const observer = new MutationObserver(() => {
+      if (scoresShown() === before) return;
+      observer.disconnect();
       // A message is handled after the frame has been painted.
-      const { port1, port2 } = new MessageChannel();
-      port1.addEventListener("message", () => {
-        window.takes.push({ sent, shown: performance.now() - arrived });
-        port1.close();
+      requestAnimationFrame(() => {
+        const { port1, port2 } = new MessageChannel();
+        port1.addEventListener("message", () => {
+          window.takes.push({ sent, shown: performance.now() - arrived });
+          port1.close();
+        });
+        port1.start();
+        port2.postMessage(null);
       });
-      port1.start();
-      port2.postMessage(null);
-    };
-    requestAnimationFrame(look);
+    });
+    observer.observe(document.body, { subtree: true, childList: true, characterData: true });
     return reply;
   };
 }
@@ -52,6 +55,11 @@ async function openPractice(site) {
   await post("/__dev/records/VoiceSettings", { filters: {}, changes: { next_score: SCORE } });
   const page = await context.newPage();
   await page.addInitScript(watchTakes, String(SCORE));
+  await page.route("**/assess", async (route) => {
+    const response = await route.fetch();
+    await new Promise((resolve) => setTimeout(resolve, SCORING_MS));
+    await route.fulfill({ response });
+  });
   await page.goto("/voice/practice", { waitUntil: "networkidle" });
   await page.getByRole("button", { name: "Recent sentences" }).click();
   return page;

@@ -23,10 +23,15 @@ function listenIn() {
     };
     return device.stream;
   };
-  const tell = MessagePort.prototype.postMessage;
-  MessagePort.prototype.postMessage = function post(message, ...rest) {
-    if (message?.command === "stop") window.noticedAt = performance.now();
-    tell.call(this, message, ...rest);
+  window.AudioWorkletNode = class extends AudioWorkletNode {
+    constructor(...options) {
+      super(...options);
+      const post = this.port.postMessage.bind(this.port);
+      this.port.postMessage = (message) => {
+        if (message.command === "stop") window.noticedAt = performance.now();
+        post(message);
+      };
+    }
   };
   const send = window.fetch;
   window.fetch = (input, options) => {

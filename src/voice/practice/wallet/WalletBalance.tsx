@@ -1,11 +1,18 @@
+import { memo } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { useVoiceWallet } from "./useVoiceWallet";
 import { formatExpiryDate } from "./formatExpiryDate";
 
 type WalletBalanceProps = Pick<ReturnType<typeof useVoiceWallet>, "balance" | "expiresAt">;
 
-/** Has its place also when there is nothing to show: a balance that comes later is then read out. */
-export function WalletBalance({ balance, expiresAt }: WalletBalanceProps) {
+/**
+ * Has its place also when there is nothing to show: a balance that comes later is then read out. Stands
+ * above chats that change all the time, and to write a date takes longer than the rest.
+ */
+export const WalletBalance = memo(function WalletBalance({
+  balance,
+  expiresAt,
+}: WalletBalanceProps) {
   const { t, locale } = useI18n();
   const date = formatExpiryDate(expiresAt, locale);
   return (
@@ -19,4 +26,4 @@ export function WalletBalance({ balance, expiresAt }: WalletBalanceProps) {
       {balance !== null && date && <p>{t("voice.wallet.expiresOn", { date })}</p>}
     </div>
   );
-}
+});
