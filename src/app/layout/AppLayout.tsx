@@ -61,7 +61,7 @@ export default function AppLayout() {
 
   return (
     <div className="flex min-h-dvh flex-col">
-      <header className="sticky top-0 z-40 hidden h-16 border-b border-border bg-background/90 px-6 backdrop-blur-md md:block">
+      <header className="sticky top-0 z-40 hidden h-16 border-b border-border bg-background px-6 md:block">
         <Column wide={wide}>
           <div className="flex h-16 items-center">
             <Link
@@ -94,7 +94,7 @@ export default function AppLayout() {
         </Column>
       </main>
 
-      <nav className="fixed inset-x-0 bottom-0 z-40 flex border-t border-border bg-background/95 px-1 pb-safe-0 backdrop-blur-md md:hidden">
+      <nav className="fixed inset-x-0 bottom-0 z-40 flex border-t border-border bg-background px-1 pb-safe-0 md:hidden">
         {MAIN_NAV_ITEMS.map((entry) => (
           <BottomLink key={entry.path} entry={entry} active={pathname === entry.path} />
         ))}
