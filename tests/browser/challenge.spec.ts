@@ -1,7 +1,9 @@
 import type { Page } from "@playwright/test";
 import { BOTH_MOODS, expect, test } from "./support";
 
-const choose = (page: Page, option: string) => page.getByRole("button", { name: option }).click();
+/** By keyboard: presses of a mouse that follow one another so fast count once. */
+const choose = (page: Page, option: string) =>
+  page.getByRole("button", { name: option }).press("Enter");
 
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => localStorage.getItem(`quillmere:${name}`), key);
@@ -65,6 +67,12 @@ test(
     await expect(page.getByText("#3")).toBeVisible();
     await expect(page.getByRole("listitem").filter({ hasText: "Mia" })).toContainText("3Mia3/5");
     await expect(page.getByText("You picked its meaning as a adj. A word's")).toBeVisible();
+    const refusal = { ok: false, error: "membership_required" };
+    await backend.fail({
+      name: "explainReviewQuestion",
+      status: 200,
+      body: { ok: true, result: { data: refusal } },
+    });
     await page.getByRole("button", { name: "Have AI explain" }).first().click();
     await expect(page.getByRole("dialog")).toContainText("already emailed you");
     await page.getByRole("button", { name: "Close" }).click();
@@ -155,6 +163,10 @@ test("a challenge that cannot go on says why and offers a way on", async ({ page
   await expect(home).toBeVisible();
   const lookups = await backend.calls("publicChallengeSet");
   expect(lookups.filter(({ payload }) => payload.set_token === "unknown")).toHaveLength(1);
+  const nothing = { status: 200, body: { ok: true, result: { ok: true, data: null } } };
+  await backend.fail({ name: "publicChallengeSet", ...nothing });
+  await page.goto("/sreadmere");
+  await expect(page.getByText("This challenge link doesn't exist.")).toBeVisible();
   await page.goto("/c/emptied/play");
   await expect(page.getByText("Couldn't start the challenge.")).toBeVisible();
   await expect(page.getByRole("button", { name: "Retry" })).toBeVisible();
@@ -174,13 +186,16 @@ test("a challenge that cannot go on says why and offers a way on", async ({ page
   await expect(page.getByText("This challenge link is no longer available.")).toBeVisible();
 
   await backend.signIn("free");
+  await backend.fail({ name: "startChallengeAttempt", ...nothing });
+  await page.reload();
+  await page.getByRole("button", { name: "Start Challenge" }).click();
+  await expect(page.getByText("Couldn't start the challenge.")).toBeVisible();
   await backend.fail({
     name: "startChallengeAttempt",
     status: 403,
     body: { ok: false, error: "daily_challenge_limit_reached" },
   });
-  await page.reload();
-  await page.getByRole("button", { name: "Start Challenge" }).click();
+  await page.getByRole("button", { name: "Retry" }).click();
   const offer = page.getByRole("dialog");
   await expect(offer).toContainText("You've reached today's challenge limit.");
   await page.getByRole("button", { name: "Close" }).click();

@@ -57,7 +57,13 @@ export type ChallengeResult = typeof result;
 export const challengeClaimIntroQuery = (token: string) =>
   queryOptions({
     queryKey: ["challengeClaimIntro", token],
-    queryFn: () => callChallenge("getChallengeClaimIntro", { anon_token: token }, claimIntro),
+    queryFn: async () => {
+      const payload = { anon_token: token };
+      const reply = await callChallenge("getChallengeClaimIntro", payload, claimIntro);
+      // Nothing waits here, and there is no address to register or sign in with.
+      if (!reply.email && !reply.total_count) throw new Error("The challenge claim is empty");
+      return reply;
+    },
     retry: false,
   });
 

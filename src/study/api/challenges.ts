@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import type { Payload } from "@/api/localApi";
 import { maybe } from "@/api/readLike";
+import { RequestError } from "@/api/request";
 import { asErrorLike, errorBody, toServiceError } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { getPublicWebOrigin } from "@/platform/shell";
@@ -117,12 +118,12 @@ export const recordChallengeShare = (
     user_email: userEmail,
   });
 
-export const publicChallengeSet = (lookup: {
+export async function publicChallengeSet(lookup: {
   setToken?: string | undefined;
   shareToken?: string | undefined;
   ref?: string | undefined;
-}) =>
-  callChallenge(
+}) {
+  const summary = await callChallenge(
     "publicChallengeSet",
     {
       set_token: lookup.setToken || undefined,
@@ -131,6 +132,12 @@ export const publicChallengeSet = (lookup: {
     },
     setSummary,
   );
+  const { set, creator, score, revoked } = summary;
+  // A short link's set has no other name to be played by.
+  const isFound = set?.set_token || (lookup.setToken && (creator || score));
+  if (!isFound && !revoked) throw new RequestError("No such challenge", 404, null);
+  return summary;
+}
 
 const SUMMARY_OPTIONS = { retry: false, staleTime: 30_000 } as const;
 

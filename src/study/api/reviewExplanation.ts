@@ -1,4 +1,4 @@
-import { invokeFunction } from "@/api/localApi";
+import { callService } from "@/api/serviceReply";
 
 interface ExplanationRequest {
   questionId: string | undefined;
@@ -11,7 +11,7 @@ interface ExplanationRequest {
 
 /** What the AI says about an answer, as markdown. Errors pass unchanged: some offer a membership. */
 export async function explainReviewQuestion(request: ExplanationRequest): Promise<string> {
-  const reply = await invokeFunction<{ content?: string; data?: { content?: string } } | null>(
+  const { content } = await callService(
     "explainReviewQuestion",
     {
       question_id: request.questionId,
@@ -20,8 +20,8 @@ export async function explainReviewQuestion(request: ExplanationRequest): Promis
       selected_answer: request.selectedAnswer,
       rendered_question_text: request.renderedQuestionText,
     },
+    { content: "" },
   );
-  const text = reply?.data?.content || reply?.content;
-  if (!text) throw new Error("explain_review_question_failed");
-  return text;
+  if (!content) throw new Error("explain_review_question_failed");
+  return content;
 }

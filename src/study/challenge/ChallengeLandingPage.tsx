@@ -86,7 +86,9 @@ export default function ChallengeLandingPage() {
 /** The session may still be being checked; a first visitor need not wait for it. */
 ChallengeLandingPage.askFirst = () => {
   const { pathname, search } = window.location;
-  const setToken = matchPath("/c/:setToken", pathname)?.params.setToken ?? "";
+  const { setToken = "" } = matchPath("/c/:setToken", pathname)?.params ?? {};
   const inviteCode = new URLSearchParams(search).get("ref") ?? "";
-  return askAhead(summaryQuery(setToken, parseShortCodePath(pathname.slice(1)), inviteCode));
+  return askAhead(
+    summaryQuery(decodeURIComponent(setToken), parseShortCodePath(pathname.slice(1)), inviteCode),
+  );
 };

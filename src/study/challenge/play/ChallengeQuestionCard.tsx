@@ -5,6 +5,7 @@ import type { ChallengeQuestion } from "@/study/api/challenges";
 import { resolveChallengeOptionDisplayConfig } from "@/study/questions/optionDisplay";
 import { OptionList } from "@/study/questions/OptionList";
 import { QuestionStem } from "@/study/questions/QuestionStem";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Progress } from "@/ui/Progress";
 import { Spinner } from "@/ui/Spinner";
 import { percentOf } from "../score";
@@ -72,19 +73,24 @@ export function ChallengeQuestionCard(props: ChallengeQuestionCardProps) {
           className="text-xl leading-relaxed font-semibold"
         />
       </div>
-      <OptionList
-        options={options}
-        config={resolveChallengeOptionDisplayConfig(question)}
-        chosen={grading ? chosen : null}
-        disabled={grading}
-        stateClass={({ key }) =>
-          grading && key === chosen ? "border-primary bg-primary/8" : "bg-card active:scale-[0.99]"
-        }
-        onChoose={({ key, text }, position) => {
-          setChosen(key);
-          onSelect({ text, position, elapsedMs: Math.max(0, Date.now() - shownAt) });
-        }}
-      />
+      {/* An answer is final, and the next question's options come under the same finger. */}
+      <div onClickCapture={(event) => ignoreDoublePress(event.nativeEvent)}>
+        <OptionList
+          options={options}
+          config={resolveChallengeOptionDisplayConfig(question)}
+          chosen={grading ? chosen : null}
+          disabled={grading}
+          stateClass={({ key }) =>
+            grading && key === chosen
+              ? "border-primary bg-primary/8"
+              : "bg-card active:scale-[0.99]"
+          }
+          onChoose={({ key, text }, position) => {
+            setChosen(key);
+            onSelect({ text, position, elapsedMs: Math.max(0, Date.now() - shownAt) });
+          }}
+        />
+      </div>
       {problem && (
         <p role="alert" className="text-center text-sm text-destructive">
           {t(problem)}

@@ -27,6 +27,8 @@ function resumeAttempt(start: Partial<ChallengeStart>): ChallengePlay {
   if (start.already_completed) {
     return { phase: "already_completed", attempt: start.attempt ?? {} };
   }
+  // An empty reply would read as "all answered", and finishing would lock a score of nothing.
+  if (!start.questions && !start.attempt) return { phase: "start_error" };
   const questions = start.questions ?? [];
   const answered = new Set(start.attempt?.answers?.map(({ question_id }) => question_id));
   const index = questions.findIndex(({ question_id }) => !answered.has(question_id));
