@@ -31,7 +31,10 @@ test("a wish is talked over until it is understood", async ({ page, backend }) =
   await expect(chat(page)).toContainText("It would help to know");
 
   await answer(page, "Change something").click();
+  // Nothing is written by what was understood before.
+  await backend.fail({ name: "customContentProjectService.get_project", status: 502, times: 2 });
   await wish(page, "A dialogue about returning a phone");
+  await answer(page, "Try again").click();
   await expect(chat(page)).toContainText("Topic：A dialogue about returning a phone");
   await answer(page, "Yes, write it").dblclick();
   await expect(page.getByRole("checkbox")).toHaveCount(3);

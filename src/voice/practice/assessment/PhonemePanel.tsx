@@ -10,9 +10,9 @@ interface PhonemePanelProps {
   phonemes: AssessedWord["phonemes"];
 }
 
-/** It opens below the text, where there may be no room left. */
-const showWhole = (panel: HTMLElement | null) =>
-  panel?.scrollIntoView({ block: "nearest", behavior: "smooth" });
+/** What opens does so below the text, where there may be no room left. */
+const showWhole = (opened: HTMLElement | null) =>
+  opened?.scrollIntoView({ block: "nearest", behavior: "smooth" });
 
 /** The sounds of one word, with help for those that went wrong. */
 export function PhonemePanel({ word, phonemes }: PhonemePanelProps) {
@@ -55,7 +55,7 @@ export function PhonemePanel({ word, phonemes }: PhonemePanelProps) {
         ))}
       </ul>
       {guide && (
-        <div className="mt-3 animate-fade-in text-sm">
+        <div key={openIndex} ref={showWhole} className="mt-3 animate-fade-in text-sm">
           <h4 className="font-medium">{t(guide.title)}</h4>
           <p className="mt-0.5 text-muted-foreground">{t(guide.description)}</p>
         </div>

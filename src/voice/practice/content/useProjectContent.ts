@@ -37,6 +37,8 @@ export function useProjectContent(projectId: string, active: boolean) {
   const passage = passageDrafts.data?.find((draft) => !isDiscarded(draft));
   const locked = Boolean(project) && !EDITABLE_REQUIREMENT_STATUSES.includes(status);
   const choosing = subscenes.length > 0 && SUBSCENE_STATUSES.includes(status);
+  // One that can still be revised is of no use as it was: something else may have been understood since.
+  const isLost = isOpen && current.isError && !locked;
   return {
     status,
     requirement,
@@ -45,10 +47,14 @@ export function useProjectContent(projectId: string, active: boolean) {
     passage,
     locked,
     choosing,
-    isLoading: active && (bootstrap.isPending || (isOpen && current.isPending)),
+    isLoading:
+      (active && (bootstrap.isPending || (isOpen && current.isPending))) ||
+      (isLost && current.isFetching) ||
+      dialogueDrafts.isLoading ||
+      passageDrafts.isLoading,
     /** What is typed before one knows how far the project is would be lost. */
     isKnown: projectId === "" || Boolean(project),
-    isLost: isOpen && current.isError && !project,
+    isLost,
     /** Past the requirement, with nothing to show and nothing under way. */
     isStalled:
       locked &&

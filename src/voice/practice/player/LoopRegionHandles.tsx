@@ -38,7 +38,9 @@ export function LoopRegionHandles(props: LoopRegionHandlesProps) {
             if (event.currentTarget.hasPointerCapture(event.pointerId)) onDrag(edge, event);
           }}
           onPointerUp={(event) => event.stopPropagation()}
-          className="absolute inset-y-0 flex w-3 -translate-x-1/2 cursor-ew-resize touch-none justify-center before:absolute before:inset-y-0 before:-inset-x-2 after:w-0.5 after:bg-primary"
+          // Chrome gives a finger's press to the nearest thing that looks different when pressed. Without
+          // a look of its own, an edge would lose it to the checkbox beside it.
+          className="absolute inset-y-0 flex w-3 -translate-x-1/2 cursor-ew-resize touch-none justify-center before:absolute before:inset-y-0 before:-inset-x-2 after:w-0.5 after:bg-primary active:bg-primary/20"
           style={{ left: placeOf(region[edge]) }}
         />
       ))}

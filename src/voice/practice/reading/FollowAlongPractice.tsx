@@ -2,7 +2,6 @@ import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { newRequestId } from "@/platform/ids";
-import { readableMessage } from "@/session/readableMessage";
 import { Button } from "@/ui/Button";
 import { Loaded } from "@/ui/Loaded";
 import { PageSpinner } from "@/ui/Spinner";
@@ -18,6 +17,7 @@ import {
   turnTakeWrite,
 } from "./followAlongRun";
 import { ReadAloudScreen } from "./ReadAloudScreen";
+import { readingProblem } from "./readingProblem";
 import { useReading } from "./useReading";
 
 interface FollowAlongPracticeProps {
@@ -50,7 +50,7 @@ export function FollowAlongPractice(props: FollowAlongPracticeProps) {
             </Button>
           }
         >
-          {readableMessage(error, t("voice.practice.startFailed"))}
+          {readingProblem(error, t, "voice.practice.startFailed")}
         </StatusCard>
       )}
     >
@@ -83,7 +83,7 @@ function DialogueReading({ client, run, title, onExit }: DialogueReadingProps) {
       onBack={onExit}
       reading={reading}
       isListening={isListening}
-      voiceProblem={error && readableMessage(error, t("voice.practice.audioFailed"))}
+      voiceProblem={error && readingProblem(error, t, "voice.practice.audioFailed")}
       player={(controls) => (
         <ReferenceAudioPlayer
           key={line?.id}

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { withDeadline } from "@/api/deadline";
 import { RequestError } from "@/api/request";
 import { write } from "@/api/write";
 import { newRequestId } from "@/platform/ids";
@@ -38,14 +39,16 @@ export interface FollowAlongRun {
 }
 
 const RUNS = ["follow-along-run"];
+const HISTORY_DEADLINE_MS = 8000;
 
 /** One visit to a dialogue. Asked for again with the same id, it is the same run. */
 export const followAlongRunQuery = (client: FollowAlongClient, requestId: string) =>
   queryOptions({
     queryKey: [...RUNS, requestId],
     queryFn: async (): Promise<FollowAlongRun> => {
-      // One can read without the earlier scores.
-      const history = client.getHistory().catch((): DialogueHistory => ({}));
+      // One can read without the earlier scores, and need not wait long for them.
+      const scores = withDeadline(HISTORY_DEADLINE_MS, client.getHistory());
+      const history = scores.catch((): DialogueHistory => ({}));
       const run = await client.issueRun({ requestId });
       // Without a message, so that the screen words it.
       if (!run?.run_token) throw new RequestError("", 200, run, "RUN_RESPONSE_INVALID");

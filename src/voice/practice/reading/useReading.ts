@@ -1,7 +1,6 @@
 import { useState } from "react";
 import type { Write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
-import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import type { PronunciationAssessment } from "../api/pronunciationAssessment";
 import type { PcmRecording } from "../capture/pcmRecorder";
@@ -9,6 +8,7 @@ import { useHeldTake } from "../capture/useHeldTake";
 import { celebrationMilestone, type CelebrationTier } from "../celebration/milestones";
 import { silenceVoices } from "../player/takeFloor";
 import { lineAfter, type ReadingLine } from "./readingLine";
+import { readingProblem } from "./readingProblem";
 
 export interface LineTake<Line> {
   line: Line;
@@ -40,7 +40,7 @@ export function useReading<Line extends ReadingLine>(
       setCelebration(celebrationMilestone(assessment, read.best));
     },
     onFailed: (error) => {
-      setProblem(readableMessage(error, t("voice.practice.scoreFailed")));
+      setProblem(readingProblem(error, t, "voice.practice.scoreFailed"));
       return true;
     },
   });
@@ -52,7 +52,10 @@ export function useReading<Line extends ReadingLine>(
       setProblem(null);
     },
     onTake: (recording) => line && run({ line, recording }),
-    onAbort: () => setProblem(t("voice.tooShort")),
+    onAbort: () => {
+      // Not when a call or another window has ended what was being read.
+      if (take.state !== "recording") setProblem(t("voice.tooShort"));
+    },
     onFailed: (text) => setProblem(t(text)),
   });
 
