@@ -34,7 +34,7 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
     if (open && initialWord) setWord(initialWord);
   }
 
-  const creation = useAction(wordCreationWrite, {
+  const created = {
     done: t("dictionary.addWordDialog.wordAdded"),
     failed: () => t("dictionary.addWordDialog.addFailed"),
     onDone: () => {
@@ -42,11 +42,15 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
       setWord("");
       setForm(EMPTY_ADD_WORD_FORM);
     },
-  });
+  };
+  const creation = useAction(wordCreationWrite, created);
+  // Of its own, for an entry may arrive while a word from the form is still being added.
+  const draftCreation = useAction(wordCreationWrite, created);
+  const isCreating = creation.busy || draftCreation.busy;
   const draft = useAction(wordDraftWrite, {
     // Also for someone who has left meanwhile: the AI's work must not be lost.
     done: (entry) => {
-      creation.run(entry);
+      draftCreation.run(entry);
       return null;
     },
     failed: (error) => draftFailureText(error, locale),
@@ -58,7 +62,7 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
     if (hasAdminRole(user)) action();
     else toast.error(t("dictionary.addWordDialog.adminOnly"));
   };
-  const canGenerate = word.trim() !== "" && !draft.busy && !creation.busy;
+  const canGenerate = word.trim() !== "" && !draft.busy && !isCreating;
   const generate = (event: FormEvent) => {
     event.preventDefault();
     if (canGenerate) asAdministrator(() => draft.run(word.trim()));
@@ -120,7 +124,7 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
           <ManualWordForm
             form={form}
             onChange={setForm}
-            busy={creation.busy}
+            busy={isCreating}
             onSubmit={() => asAdministrator(() => creation.run(form))}
           />
         </TabPanel>
