@@ -130,6 +130,29 @@ test("ratings that a closed page had not saved are sent by the next one", async 
     .toEqual({ word: first, rating: 4, status: 200 });
 });
 
+test("a second page leaves the ratings of an open one to it", async ({
+  page,
+  context,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await backend.fail({ name: SUBMIT, delayMs: 1500 });
+  await page.goto("/review");
+  await page.getByRole("button", { name: "Vague" }).click();
+  const sheet = page.getByRole("dialog");
+  await sheet.getByRole("button", { name: "点燃；照亮" }).click();
+  await sheet.getByRole("button", { name: "Next Word" }).click();
+  await expect(page.getByText("Saving 1 review record")).toBeVisible();
+
+  const second = await context.newPage();
+  await second.goto("/review");
+  await expect(shownWord(second)).toHaveText("ignore");
+  for (const open of [page, second]) await expect(open.getByText("Saving")).toBeHidden();
+  expect(await backend.records("UserWordSenseProgress", { word_id: "word_light" })).toMatchObject([
+    { missed_count: 1 },
+  ]);
+});
+
 test("a doubtful word is shown once more, and the meanings marked there are saved", async ({
   page,
   backend,

@@ -26,12 +26,14 @@ test("ratings wait for their account, whatever other pages keep, and for no long
   second.keepRatings("ann", [rated("twice", 1, 0)]);
 
   const next = await openPage();
-  const [twice, once, ...rest] = next.takeKeptRatings("ann");
+  const left = next.takeKeptRatings("ann");
+  await Promise.all(left.map(({ isOurs }) => isOurs));
+  const [twice, once, ...rest] = left.map(({ entry }) => entry);
   expect(rest).toEqual([]);
   expect(twice).toMatchObject({ saveId: "twice", finalRating: 1 });
   expect(once?.item.word).toEqual({ id: "id-once", word: "once" });
 
   next.keepRatings("ann", []);
   expect((await openPage()).takeKeptRatings("ann")).toEqual([]);
-  expect((await openPage()).takeKeptRatings("bob")).toMatchObject([{ saveId: "other" }]);
+  expect((await openPage()).takeKeptRatings("bob")).toMatchObject([{ entry: { saveId: "other" } }]);
 });

@@ -14,6 +14,27 @@ interface KeptRating {
 /** Several pages can be open at once, and each answers for its own ratings. */
 const pageId = newRequestId();
 
+/** Missing without https, and then nobody knows of other pages. */
+const locks = navigator.locks as LockManager | undefined;
+const lockName = (id: string) => `${STORAGE_KEY}:${id}`;
+// Held for as long as the page lives.
+locks?.request(lockName(pageId), () => new Promise(() => {})).catch(() => undefined);
+
+/** A page that is being loaded anew needs a moment to go. */
+const LEAVING_MS = 1000;
+
+async function isOpen(id: string): Promise<boolean> {
+  const { held = [] } = (await locks?.query()) ?? {};
+  return held.some(({ name }) => name === lockName(id));
+}
+
+/** Whether a page has gone for good: an open one sends its ratings by itself. */
+async function isGone(id: string): Promise<boolean> {
+  if (!(await isOpen(id))) return true;
+  await new Promise((resolve) => setTimeout(resolve, LEAVING_MS));
+  return !(await isOpen(id));
+}
+
 /** What an account that never comes back has left is not kept for ever. */
 const isUsable = (kept: { email?: string; entry?: Partial<ReviewSaveEntry> } | null) =>
   Boolean(
@@ -48,17 +69,28 @@ export function keepRatings(email: string, entries: readonly ReviewSaveEntry[]):
   writeKept([...others, ...own]);
 }
 
+async function takeOver(email: string, id: string): Promise<boolean> {
+  if (!(await isGone(id))) return false;
+  const isTaken = (kept: KeptRating) => kept.email === email && kept.pageId === id;
+  writeKept(readKept().map((kept) => (isTaken(kept) ? { ...kept, pageId } : kept)));
+  return true;
+}
+
 /**
- * The ratings that earlier pages left behind; from now on this page answers for them. Some may have
- * arrived after all: the backend knows them by their round.
+ * The ratings that other pages have not saved, and whether this page answers for them from now on.
+ * Some may have arrived after all: the backend knows them by their round.
  */
-export function takeKeptRatings(email: string): ReviewSaveEntry[] {
-  const kept = readKept();
-  writeKept(kept.map((rating) => (rating.email === email ? { ...rating, pageId } : rating)));
-  const entries = kept
+export function takeKeptRatings(email: string) {
+  const kept = readKept()
     .filter((rating) => rating.email === email)
-    .map(({ entry }) => entry)
-    .toSorted((a, b) => a.ratedAt - b.ratedAt);
+    .toSorted((a, b) => a.entry.ratedAt - b.entry.ratedAt);
+  const pages = new Map<string, Promise<boolean>>();
+  const isOurs = (id: string) => {
+    const taken = pages.get(id) ?? takeOver(email, id);
+    pages.set(id, taken);
+    return taken;
+  };
   // Two pages can have rated the same word: the last rating counts.
-  return [...new Map(entries.map((entry) => [entry.saveId, entry])).values()];
+  const last = new Map(kept.map((rating) => [rating.entry.saveId, rating]));
+  return [...last.values()].map(({ entry, pageId: id }) => ({ entry, isOurs: isOurs(id) }));
 }

@@ -139,10 +139,15 @@ function createReviewSaves(email: string) {
     keepRatings(email, [...failed, ...pending]);
   };
 
-  async function runReviewSave(entry: ReviewSaveEntry, onStale: () => void): Promise<void> {
+  /** `isOurs`: no other page sends it. */
+  async function runReviewSave(
+    entry: ReviewSaveEntry,
+    onStale: () => void,
+    isOurs: Promise<boolean>,
+  ): Promise<void> {
     let saved = true;
     try {
-      await submit(entry, onStale);
+      if (await isOurs) await submit(entry, onStale);
     } catch (error) {
       saved = false;
       console.error("[review-save] failed to save review result in background", {
@@ -164,14 +169,22 @@ function createReviewSaves(email: string) {
     if (queue.get().pending.length === 0) refresh(dashboardStatsQuery(email).queryKey);
   }
 
-  function enqueueReviewSave(entry: ReviewSaveEntry, onStale = () => {}): void {
+  function enqueueReviewSave(
+    entry: ReviewSaveEntry,
+    onStale = () => {},
+    isOurs = Promise.resolve(true),
+  ): void {
     const waitsAlready = isPending(queue.get(), entry.saveId);
     update(beginSave(queue.get(), entry));
-    if (!waitsAlready) chain = chain.then(afterPaint).then(() => runReviewSave(entry, onStale));
+    if (!waitsAlready) {
+      chain = chain.then(afterPaint).then(() => runReviewSave(entry, onStale, isOurs));
+    }
     void afterPaint().then(keepUnsaved);
   }
 
-  for (const entry of takeKeptRatings(email)) enqueueReviewSave(entry);
+  for (const { entry, isOurs } of takeKeptRatings(email)) {
+    enqueueReviewSave(entry, undefined, isOurs);
+  }
   // Some browsers report only one of the two when a page is left for good.
   window.addEventListener("pagehide", keepUnsaved);
   document.addEventListener("visibilitychange", () => {
