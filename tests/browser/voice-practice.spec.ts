@@ -33,13 +33,17 @@ test(
     await backend.fail({ name: `${VOICE}/queue`, status: 200, body: { ok: true, targets } });
     await button(page, "Recent sentences").click();
 
+    const lapsed = { ok: true, audio_url: "/api/audio/lapsed.wav" };
+    await backend.fail({ name: `${VOICE}/reference-audio`, status: 200, body: lapsed });
+    await button(page, "Hear the model voice").click();
+    await expect(chat(page)).toContainText("The model voice didn't play.");
     await button(page, "Hear the model voice").click();
     await expect(page.getByRole("button", { pressed: true })).toBeVisible();
-    // One voice at a time, and it is paid for once.
+    // One voice at a time, and what is heard is asked for once.
     await button(page, "Listen").click();
     await expect(button(page, "Pause")).toBeVisible();
     await expect(page.getByRole("button", { pressed: true })).toHaveCount(0);
-    expect(await backend.calls(`${VOICE}/reference-audio`)).toHaveLength(1);
+    expect(await backend.calls(`${VOICE}/reference-audio`)).toHaveLength(2);
 
     await backend.records("VoiceSettings", {}, { next_score: 96 });
     await speak(page);

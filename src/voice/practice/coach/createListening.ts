@@ -44,7 +44,11 @@ export function createListening({ roundOf, dispatch, noteShortage, onReply }: Pr
   };
   const card = createCardVoice({
     onStopped: () => dispatch({ type: "PLAY_ENDED" }),
-    onFailed: explain,
+    onFailed: (error) => {
+      // Its address may have lapsed: the next press asks for another one.
+      reference = null;
+      explain(error);
+    },
   });
 
   return {

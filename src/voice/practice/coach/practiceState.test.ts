@@ -84,6 +84,16 @@ test.each<[string, VoicePracticeAction[], string, string[]]>([
     "showing_result",
     ["completed", "voice.nowRepeat"],
   ],
+  [
+    "a microphone that is allowed or refused too late brings nothing back",
+    [
+      { type: "LEAVE_PRACTICE" },
+      { type: "ASSESS_RETRYABLE", textKey: "voice.tooShort" },
+      { type: "RECORD_FAILED", textKey: "voice.micDenied" },
+    ],
+    "selecting_source",
+    ["active", "voice.nowRepeat"],
+  ],
 ])("%s", (_name, actions, phase, chat) => {
   const state = after([...begun, ...actions]);
   expect(state.phase).toBe(phase);

@@ -88,6 +88,9 @@ const PHASES_OF: Partial<Record<VoicePracticeAction["type"], readonly VoicePract
   PLAY_INSUFFICIENT: READY_PHASES,
   SKIP_REQUESTED: READY_PHASES,
   RECORD_STARTED: ["target_ready", "waiting_recording"],
+  // The browser's question for the microphone may be answered when the learner has gone elsewhere.
+  RECORD_FAILED: [...READY_PHASES, "recording"],
+  ASSESS_RETRYABLE: [...READY_PHASES, "recording", "assessing"],
   ASSESS_STARTED: ["recording"],
   ASSESS_INSUFFICIENT: ["assessing"],
   DISMISS_INSUFFICIENT: ["insufficient_points"],
