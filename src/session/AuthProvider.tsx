@@ -41,6 +41,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const [state, setState] = useState(knownSession);
   const isUnsure = state.authError !== null;
   const email = state.user?.email;
+  const isGuest = state.user === null;
 
   const refreshUser = useCallback(async () => {
     const next = await readSession();
@@ -66,11 +67,12 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const checkUserAuth = useCallback(async () => {
     setState((current) => ({ ...current, isLoadingAuth: true, authError: null }));
-    forgetUnconfirmedLogout();
+    // The session of someone who only reads the record again goes on, in the other tabs too.
+    if (isGuest) forgetUnconfirmedLogout();
     const next = await readSession();
     setState(next);
     return next.user;
-  }, []);
+  }, [isGuest]);
 
   const logout = useCallback(async (redirect = true) => {
     await endSession();

@@ -1,5 +1,5 @@
 import { maybe, readLike } from "@/api/readLike";
-import { createRequest, readJson, type JsonRequest } from "@/api/request";
+import { createRequest, readJson, RequestError, type JsonRequest } from "@/api/request";
 
 const authUser = {
   id: "",
@@ -43,7 +43,13 @@ async function requestSession(
   options?: JsonRequest,
   begun?: Promise<Response>,
 ): Promise<AuthUser> {
-  const reply = await authRequest<Partial<AuthUser>>(path, { ...options, anySession: true }, begun);
+  const reply = await authRequest<Partial<AuthUser> & { user?: null }>(
+    path,
+    { ...options, anySession: true },
+    begun,
+  );
+  // Nobody is signed in: another way to refuse.
+  if (reply.user === null) throw new RequestError("Authentication required", 401, reply);
   const user = readLike(reply, authUser);
   // The sign-in page of a public network answers successfully, whatever was asked for.
   if (!user?.id && !user?.email) throw new Error("The session reply names no user");

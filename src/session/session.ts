@@ -1,3 +1,4 @@
+import { NoAnswerError, READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { claimCache } from "@/api/queryClient";
 import { errorStatus } from "@/api/serviceError";
 import { claimSession } from "@/api/sessionOwner";
@@ -32,7 +33,11 @@ async function signedOut(authError: AuthError | null): Promise<AuthState> {
 /** Asks the backend who is signed in. */
 export async function readSession(): Promise<AuthState> {
   try {
-    const user = await withRetries(getMe, { retries: 1, isFinal: isRefusedSession });
+    // Until it ends there is nothing on the screen but a spinner.
+    const user = await withRetries(() => withDeadline(READ_DEADLINE_MS, getMe()), {
+      retries: 1,
+      isFinal: (error) => isRefusedSession(error) || error instanceof NoAnswerError,
+    });
     claimSession(user.email ?? "");
     await claimCache(user.email);
     return { user, isLoadingAuth: false, authError: null };

@@ -50,6 +50,28 @@ test("a session that ends at work is told once, and takes nothing away", async (
   await expect(notice).toHaveCount(0);
 });
 
+test("saving the profile leaves the other tabs their session", async ({ page, backend }) => {
+  await backend.signIn("paid");
+  await page.goto("/words/word_light");
+  const other = await page.context().newPage();
+  await other.goto("/account");
+  await other.getByRole("button", { name: /^Name / }).click();
+  const isAsked = other.waitForRequest(
+    (request) => request.url().endsWith("/api/auth/me") && request.method() === "GET",
+  );
+  await other.route("**/api/auth/me", (route) =>
+    // Who is signed in stays without an answer.
+    route.request().method() === "GET" ? undefined : route.continue(),
+  );
+  await other.getByRole("textbox", { name: "Name" }).fill("New Name");
+  await other.keyboard.press("Enter");
+  await isAsked;
+
+  await page.getByRole("tab", { name: "Discussion" }).click();
+  await expect(page.getByPlaceholder(/light/)).toBeVisible();
+  await expect(page.getByText("Your session has expired")).toHaveCount(0);
+});
+
 test("opened without a real network, the application goes on when there is one", async ({
   page,
   backend,

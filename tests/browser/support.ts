@@ -72,8 +72,8 @@ export const hurryChats = (page: Page) =>
   page.addInitScript(() => {
     const wait = window.setTimeout;
     const isTyping = (ms = 0) => ms >= 1400 && ms <= 2200;
-    window.setTimeout = ((run: () => void, ms?: number) =>
-      wait(run, isTyping(ms) ? 100 : ms)) as typeof setTimeout;
+    window.setTimeout = ((run: () => void, ms?: number, ...rest: unknown[]) =>
+      wait(run, isTyping(ms) ? 100 : ms, ...rest)) as typeof setTimeout;
   });
 
 /** Marks the main roads: they are also walked with replies in the other forms a backend may choose. */

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { claimSession } from "@/api/sessionOwner";
 import { LearningActivityTracker } from "./LearningActivityTracker";
 
 let calls: string[];
@@ -103,5 +104,18 @@ test("input while the service is down leaves no calls behind", async () => {
   await settle();
   for (let i = 0; i < 50; i++) window.dispatchEvent(new Event("scroll"));
   await vi.advanceTimersByTimeAsync(1000);
+  expect(refused).toHaveBeenCalledTimes(2);
+});
+
+test("a session that has ended is asked once, until the learner is back", async () => {
+  const refused = vi.fn(async () => Response.json({ ok: false }, { status: 401 }));
+  vi.stubGlobal("fetch", refused);
+  claimSession("ann@example.com");
+  tracker.register("page", "review", "w1", true);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(refused).toHaveBeenCalledOnce();
+
+  claimSession("ann@example.com");
+  await vi.advanceTimersByTimeAsync(5000);
   expect(refused).toHaveBeenCalledTimes(2);
 });

@@ -1,4 +1,5 @@
 import { errorStatus } from "@/api/serviceError";
+import { sessionRefusals } from "@/api/sessionOwner";
 import {
   ACTIVITY_BEACON_PATH,
   sendLearningActivityHeartbeat,
@@ -44,6 +45,7 @@ export class LearningActivityTracker {
   private operations: Promise<void> = Promise.resolve();
   private isEvaluationWaiting = false;
   private generation = 0;
+  private isRefused = false;
   private auth: { isAuthenticated: boolean; email: string | null } = {
     isAuthenticated: false,
     email: null,
@@ -116,7 +118,10 @@ export class LearningActivityTracker {
 
   private wantedRegistration(): Registration | null {
     const registration = this.activeId ? this.registrations.get(this.activeId) : undefined;
+    // Every further refusal would bring back the notice that the learner has just put away.
+    const isSignedOut = this.isRefused && sessionRefusals.get() > 0;
     const present =
+      !isSignedOut &&
       this.auth.isAuthenticated &&
       this.auth.email &&
       isPagePresent() &&
@@ -144,13 +149,15 @@ export class LearningActivityTracker {
     try {
       const reply = await startLearningActivity(activityType, sourceRef, this.auth.email);
       if (generation !== this.generation) return;
+      this.isRefused = false;
       this.sessionId = reply.session_id ?? null;
       this.sequence = 0;
       this.runningKey = learningActivityKey(registration);
       this.state = "running";
       clearInterval(this.heartbeatTimer);
       this.heartbeatTimer = setInterval(() => void this.beat(), ACTIVITY_HEARTBEAT_MS);
-    } catch {
+    } catch (error) {
+      this.isRefused = errorStatus(error) === 401;
       if (generation === this.generation) this.state = "idle";
     }
   }
@@ -167,7 +174,9 @@ export class LearningActivityTracker {
       );
       if (generation === this.generation && status && status !== "active") this.forgetSession();
     } catch (error) {
-      if (errorStatus(error) === 401) this.forgetSession();
+      if (errorStatus(error) !== 401) return;
+      this.isRefused = true;
+      this.forgetSession();
     }
   }
 

@@ -75,7 +75,13 @@ function Name({ user, onUpdated }: ProfileProps) {
     );
   }
   return (
-    <span className="flex w-full max-w-sm items-center gap-1">
+    <form
+      className="flex w-full max-w-sm items-center gap-1"
+      onSubmit={(event) => {
+        event.preventDefault();
+        save.run(typed);
+      }}
+    >
       <Input
         // oxlint-disable-next-line jsx-a11y/no-autofocus -- the press of a button asked for it
         autoFocus
@@ -86,11 +92,11 @@ function Name({ user, onUpdated }: ProfileProps) {
         onChange={({ target }) => setTyped(target.value)}
       />
       <Button
+        type="submit"
         variant="ghost"
         size="icon"
         aria-label={t("common.save")}
         busy={save.busy}
-        onClick={() => save.run(typed)}
       >
         <Check aria-hidden />
       </Button>
@@ -103,7 +109,7 @@ function Name({ user, onUpdated }: ProfileProps) {
       >
         <X aria-hidden />
       </Button>
-    </span>
+    </form>
   );
 }
 
