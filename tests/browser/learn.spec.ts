@@ -32,6 +32,11 @@ test(
     expect(met.map((text) => `word_${text}`)).toEqual(list?.word_ids);
     await action(page, "Choose another vocabulary").click();
     await expect(page.getByRole("heading", { name: "My Vocabularies" })).toBeVisible();
+
+    // The second press must not open the word that has come under the finger.
+    await action(page, "Start Learning").first().dblclick({ delay: 100 });
+    await action(page, "Skip").click();
+    await expect(word(page)).toHaveText("surround");
   },
 );
 

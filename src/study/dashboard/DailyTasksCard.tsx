@@ -39,8 +39,8 @@ function OwnTasks({ email }: { email: string }) {
 
   const tasks = data?.tasks ?? [];
   if (!data?.enabled || tasks.length === 0) return null;
-  const rewards = (data.total_reward_summary ?? []).map(
-    ({ amount, type_name }) => `${formatNumber(Number(amount))} ${type_name}`,
+  const rewards = (data.total_reward_summary ?? []).map(({ amount, type_name }) =>
+    `${formatNumber(Number(amount))} ${type_name ?? ""}`.trim(),
   );
   return (
     <TaskList

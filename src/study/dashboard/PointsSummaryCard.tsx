@@ -19,7 +19,9 @@ const totalText = (total: number, t: Translate) =>
 function balancesText(balances: readonly PointBalance[], t: Translate): string {
   if (balances.length > 1) {
     return balances
-      .map((balance) => `${balance.type_name} ${formatNumber(availablePoints(balance))}`)
+      .map((balance) =>
+        `${balance.type_name ?? ""} ${formatNumber(availablePoints(balance))}`.trim(),
+      )
       .join(" · ");
   }
   return totalText(

@@ -13,6 +13,7 @@ import { useEnrollment } from "@/study/library/useEnrollment";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { EmptyState } from "@/ui/EmptyState";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
@@ -97,7 +98,14 @@ function OwnVocabulary({ list, onChoose }: OwnVocabularyProps) {
         </p>
       </div>
       {wordCount > 0 && (
-        <Button size="sm" onClick={() => onChoose({ vocabularyId: list.id, name, wordCount })}>
+        <Button
+          size="sm"
+          onClick={(event) => {
+            // The first word comes at once, and a press on it would leave for its page.
+            ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS);
+            onChoose({ vocabularyId: list.id, name, wordCount });
+          }}
+        >
           {t("learn.selector.startLearning")}
         </Button>
       )}

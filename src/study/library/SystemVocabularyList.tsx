@@ -3,6 +3,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import type { VocabularyList } from "@/words/api/records";
 
 interface SystemVocabularyListProps {
@@ -65,7 +66,10 @@ function SystemVocabularyRow({ list, enrollingId, onEnroll }: SystemVocabularyRo
         size="sm"
         className="relative disabled:pointer-events-auto"
         busy={enrollingId === list.id}
-        onClick={() => onEnroll(list)}
+        onClick={(event) => {
+          ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS);
+          onEnroll(list);
+        }}
       >
         {t("learn.selector.startLearning")}
       </Button>

@@ -33,7 +33,8 @@ export function useVocabularyWordPage(vocabularyId: string | null | undefined): 
     ...vocabularyWordRowsQuery(vocabularyId ?? "", page),
     enabled: Boolean(vocabularyId),
   });
-  const wordIds = (rows.data ?? []).flatMap((row) => row.word_id || []);
+  // A word may have got into a vocabulary twice.
+  const wordIds = [...new Set((rows.data ?? []).flatMap((row) => row.word_id || []))];
   const words = useQuery({
     ...wordsQuery(wordIds),
     enabled: wordIds.length > 0,

@@ -69,7 +69,7 @@ export const DiscussionThread = memo(function DiscussionThread({
                   <AiReplyStatus
                     {...answer}
                     request={reply.ai_request}
-                    retryId={reply.request_id}
+                    retryId={reply.request_id || reply.ai_request?.request_id}
                   />
                 )}
               </>

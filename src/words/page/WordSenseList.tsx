@@ -3,7 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Card } from "@/ui/Card";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import type { WordV2 } from "../api/records";
-import { groupWordSensesByPos } from "../api/senseGroups";
+import { groupDictionarySensesByPos } from "../api/senseGroups";
 import { ContentNotice } from "../kit/ContentNotice";
 import { SenseColumns } from "../senses/SenseColumns";
 import { useWordSenses, type WordSensesState } from "../senses/useWordSenses";
@@ -19,12 +19,14 @@ export function WordSenseList({ word, toolbar }: WordSenseListProps) {
   const state = useWordSenses(word);
   const { senses, isProvisional, isLoading } = state;
   // Provisional meanings that give way a moment later would only flicker.
-  const groups = isProvisional && isLoading ? [] : groupWordSensesByPos(senses, word);
+  const groups = isProvisional && isLoading ? [] : groupDictionarySensesByPos(senses, word);
 
   return (
     <Card className="relative px-5 md:px-8">
       {groups.length > 0 ? <SenseColumns groups={groups} /> : <NoSenses state={state} />}
-      {!isProvisional && <SenseLevelLegend senses={senses} />}
+      {!isProvisional && groups.length > 0 && (
+        <SenseLevelLegend senses={groups.flatMap((group) => group.senses)} />
+      )}
       {/* At the top: the foot of this card is where phones have the page's floating button. */}
       <div className="absolute top-2 right-5 md:right-8">{toolbar}</div>
     </Card>
