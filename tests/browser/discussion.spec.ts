@@ -54,6 +54,17 @@ test("a failed AI answer is asked for once, however often Retry is pressed", asy
   expect(await backend.calls("wordDiscussionService.retryAiReply")).toHaveLength(1);
 });
 
+test("a composer opened at the window's foot comes into sight with its buttons", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await openTab(page, "word_light", "Discussion");
+  await action(page, "Follow up").click();
+  await expect(page.getByPlaceholder("Ask AI a follow-up")).toBeFocused();
+  await expect(action(page, "Follow up").last()).toBeInViewport({ ratio: 1 });
+});
+
 test("a member generates advanced content, and an administrator replaces it", async ({
   page,
   backend,

@@ -22,6 +22,9 @@ interface DiscussionComposerProps {
   onCancel?: () => void;
 }
 
+/** The focus alone does not move a box of which a line is in the window, be it behind the bar there. */
+const reveal = (form: HTMLFormElement | null) => form?.scrollIntoView({ block: "nearest" });
+
 export function DiscussionComposer({
   placeholder,
   submitLabel,
@@ -46,7 +49,7 @@ export function DiscussionComposer({
   };
 
   return (
-    <form onSubmit={submit} className="flex flex-col gap-3">
+    <form ref={onCancel && reveal} onSubmit={submit} className="flex flex-col gap-3">
       <Field label={placeholder} hideLabel error={submission.problem}>
         <Textarea
           // oxlint-disable-next-line jsx-a11y/no-autofocus -- the press of a button asked for it

@@ -92,7 +92,8 @@ export function WordDetail({ word }: { word: WordV2 }) {
           />
         </TabPanel>
         <TabPanel value="discussion">
-          <Card className="gap-2 px-5 pb-2 md:px-8 md:pb-2">
+          {/* An opened composer comes to lie above the page's floating button. */}
+          <Card className="gap-2 px-5 pb-2 md:px-8 md:pb-2 [&_form]:scroll-mb-[calc(var(--foot)+5rem)]">
             {access.canDiscuss ? (
               <>
                 <WordDiscussionPanel {...toolbar} />
