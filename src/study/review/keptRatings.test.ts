@@ -19,7 +19,8 @@ const rated = (saveId: string, finalRating: 1 | 4, hoursAgo: number): ReviewSave
 });
 
 test("ratings wait for their account, whatever other pages keep, and for no longer than a month", async () => {
-  const [first, second] = [await openPage(), await openPage()];
+  const [first, second, third] = [await openPage(), await openPage(), await openPage()];
+  third.keepRatings("ann", [rated("twice", 4, 3)]);
   first.keepRatings("ann", [rated("late", 4, 31 * 24), rated("twice", 4, 2), rated("once", 4, 1)]);
   second.keepRatings("ann", [rated("saved", 4, 1)]);
   second.keepRatings("bob", [rated("other", 4, 1)]);

@@ -85,12 +85,12 @@ export function takeKeptRatings(email: string) {
     .filter((rating) => rating.email === email)
     .toSorted((a, b) => a.entry.ratedAt - b.entry.ratedAt);
   const pages = new Map<string, Promise<boolean>>();
-  const isOurs = (id: string) => {
-    const taken = pages.get(id) ?? takeOver(email, id);
-    pages.set(id, taken);
-    return taken;
-  };
+  const ratings = kept.map(({ entry, pageId: id }) => {
+    // Of every page, also where a later rating counts: the outdated one must not come back.
+    const isOurs = pages.get(id) ?? takeOver(email, id);
+    pages.set(id, isOurs);
+    return { entry, isOurs };
+  });
   // Two pages can have rated the same word: the last rating counts.
-  const last = new Map(kept.map((rating) => [rating.entry.saveId, rating]));
-  return [...last.values()].map(({ entry, pageId: id }) => ({ entry, isOurs: isOurs(id) }));
+  return [...new Map(ratings.map((rating) => [rating.entry.saveId, rating])).values()];
 }

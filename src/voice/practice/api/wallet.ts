@@ -1,5 +1,6 @@
 import { queryOptions, type QueryClient } from "@tanstack/react-query";
 import { isRecord, maybe, readLike } from "@/api/readLike";
+import { errorBody, errorCode } from "@/api/serviceError";
 import { voiceApiFetch, voiceApiFetchPlain } from "./voiceClient";
 
 const voiceConfig = maybe({
@@ -53,6 +54,10 @@ export function hasWalletSignal(payload: unknown): boolean {
   const signal = asSignal(payload);
   return hasBalance(signal) || signal.wallet_refresh_required === true;
 }
+
+/** The services name the code in one field or the other. */
+export const isOutOfPoints = (error: unknown): boolean =>
+  (errorBody(error).error_code ?? errorCode(error)) === "INSUFFICIENT_VOICE_POINTS";
 
 /** Null when the balance is not known: only digits in a text are exact. */
 export function remainingVoicePointsOf(payload: unknown): string | null {

@@ -11,7 +11,7 @@ import {
   type PracticeQueueTarget,
   type PracticeRound,
 } from "../api/rounds";
-import { remainingVoicePointsOf } from "../api/wallet";
+import { isOutOfPoints, remainingVoicePointsOf } from "../api/wallet";
 import type { PcmRecording } from "../capture/pcmRecorder";
 import { takeProblem } from "../capture/takeProblem";
 import { celebrationMilestone, type CelebrationTier } from "../celebration/milestones";
@@ -27,7 +27,7 @@ import {
   type VoicePracticeState,
 } from "./practiceState";
 import { isSentenceRound, sentenceIdOf, targetOf } from "./practiceTarget";
-import { isOutOfPoints, isRefusal, isRoundOver, uploadFailureText } from "./uploadFailure";
+import { isRefusal, isRoundOver, uploadFailureText } from "./uploadFailure";
 
 const BATCH_SIZE = 10;
 const BALANCE_DELAY_MS = 100;

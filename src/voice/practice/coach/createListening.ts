@@ -2,11 +2,11 @@ import type { WordV2 } from "@/words/api/records";
 import { playWordAudio } from "@/words/audio/audioService";
 import { isRecordingActive } from "../api/recordingActivity";
 import { fetchRoundReferenceAudio, type PracticeRound } from "../api/rounds";
+import { isOutOfPoints } from "../api/wallet";
 import { takeFloor } from "../player/takeFloor";
 import { createCardVoice } from "./cardVoice";
 import type { VoicePracticeAction } from "./practiceState";
 import { isSentenceRound } from "./practiceTarget";
-import { isOutOfPoints } from "./uploadFailure";
 
 interface Practice {
   roundOf: () => PracticeRound | null;

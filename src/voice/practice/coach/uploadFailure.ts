@@ -18,7 +18,5 @@ export function uploadFailureText(error: unknown): MessageKey {
 
 export const isRoundOver = (error: unknown) => ROUND_IS_OVER.includes(errorCode(error));
 
-export const isOutOfPoints = (error: unknown) => errorCode(error) === "INSUFFICIENT_VOICE_POINTS";
-
 /** The service has answered and means it; anything else may be the network, and another attempt helps. */
 export const isRefusal = (error: unknown) => (errorStatus(error) ?? 500) < 500;

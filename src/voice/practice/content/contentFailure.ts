@@ -1,10 +1,7 @@
-import { errorBody, errorCode, errorStatus } from "@/api/serviceError";
+import { errorStatus } from "@/api/serviceError";
 import type { Translate } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { readableMessage } from "@/session/readableMessage";
-
-export const isOutOfPoints = (error: unknown) =>
-  (errorBody(error).error_code ?? errorCode(error)) === "INSUFFICIENT_VOICE_POINTS";
 
 /** `empty`: the backend has answered in good order, only without a result. */
 export const contentFailureText = (

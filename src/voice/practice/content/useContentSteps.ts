@@ -7,8 +7,9 @@ import {
   planWrite,
   voicingWrite,
 } from "../api/customContentSteps";
+import { isOutOfPoints } from "../api/wallet";
 import type { PostMessage } from "../chat/chatTypes";
-import { contentFailureText, isOutOfPoints } from "./contentFailure";
+import { contentFailureText } from "./contentFailure";
 
 interface ContentSteps {
   post: PostMessage;
