@@ -1,5 +1,5 @@
 import { entityClient, rawEntityClient } from "@/api/entities";
-import { inChunks } from "@/platform/inChunks";
+import { CHUNK_SIZE, inChunks } from "@/platform/inChunks";
 import type { FrequencyRank } from "./answerFormat";
 
 /** A sense as the import writes it. */
@@ -56,12 +56,23 @@ export async function deleteSensesOfWords(wordIds: readonly string[]): Promise<v
   });
 }
 
-/** Stores deleted senses again, as new records. */
+/**
+ * Stores deleted senses again, as new records. Those of one word go together: should a piece be refused,
+ * a word has all of its senses or none.
+ */
 export async function recreateSenses(deleted: readonly StoredSense[]): Promise<void> {
-  const rows = deleted.map(
-    ({ id: _id, created_date: _made, updated_date: _changed, ...sense }) => sense,
-  );
-  await inChunks(rows, async (chunk) => {
-    await senses.bulkCreate(chunk as Partial<NewSense>[]);
-  });
+  const words = new Map<string, Partial<NewSense>[]>();
+  for (const { id: _id, created_date: _made, updated_date: _changed, ...sense } of deleted) {
+    words.set(sense.word_id, [...(words.get(sense.word_id) ?? []), sense as Partial<NewSense>]);
+  }
+  let piece: Partial<NewSense>[] = [];
+  for (const rows of words.values()) {
+    if (piece.length > 0 && piece.length + rows.length > CHUNK_SIZE) {
+      // oxlint-disable-next-line no-await-in-loop -- at once they would be refused
+      await senses.bulkCreate(piece);
+      piece = [];
+    }
+    piece.push(...rows);
+  }
+  if (piece.length > 0) await senses.bulkCreate(piece);
 }

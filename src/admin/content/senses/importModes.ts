@@ -52,13 +52,15 @@ async function beginHistory(
 
 /** Stores the old senses of words that have none now, and returns them as they are stored again. */
 async function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]> {
-  if (old.length === 0) return [];
+  const wordIds = new Set<string>();
   const restore = async () => {
     const present = await listSensesOfWords(old.map(({ word_id }) => word_id));
     const covered = new Set(present.map(({ word_id }) => word_id));
     const lost = old.filter(({ word_id }) => !covered.has(word_id));
+    for (const { word_id } of lost) wordIds.add(word_id);
     await recreateSenses(lost);
-    return listSensesOfWords(lost.map(({ word_id }) => word_id));
+    // With those that an attempt before this one has stored.
+    return listSensesOfWords([...wordIds]);
   };
   try {
     return await withRetries(restore, { retries: 3, pauseMs: 2000 });
