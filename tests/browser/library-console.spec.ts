@@ -119,6 +119,28 @@ test("a replacement that breaks off leaves every word its old senses", async ({
   await expect(history.nth(2)).toContainText("failed");
 });
 
+test("a reload in the middle of a replacement costs no word its senses", async ({
+  page,
+  backend,
+}) => {
+  const coveredWords = async () => {
+    const senses = await backend.records<{ word_id: string }>("WordSense", {});
+    return new Set(senses.map(({ word_id }) => word_id)).size;
+  };
+  const before = await coveredWords();
+  await openBatch(page);
+  await paste(page, GOOD);
+  await page.getByRole("button", { name: "下一步：确认导入" }).click();
+  await page.getByRole("radio", { name: /替换模式/ }).click();
+  await backend.fail({ name: "WordSense.create", times: 5, delayMs: 500 });
+  await startImport(page);
+  await expect(page.getByText("成功：1")).toBeVisible();
+  expect(await coveredWords()).toBeLessThan(before);
+  await page.reload();
+  await expect(page.getByText(/已恢复 \d 个单词原有的 WordSense/)).toBeVisible();
+  expect(await coveredWords()).toBe(before);
+});
+
 test("a plan is previewed, made once, and looked into", async ({ page, backend }) => {
   await page.goto("/admin/batch-plans?status=deleted");
   await page.getByRole("checkbox", { name: "入门三词" }).click();

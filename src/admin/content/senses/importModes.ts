@@ -18,6 +18,7 @@ import {
   type SenseEntry,
   skip,
 } from "./importRecords";
+import { withBackup } from "./senseBackup";
 import type { WordSenseBatch } from "./senseBatch";
 
 const wordIdsOf = (entries: readonly SenseEntry[]) => [
@@ -51,7 +52,7 @@ async function beginHistory(
 }
 
 /** Stores the old senses of words that have none now, and returns them as they are stored again. */
-async function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]> {
+export function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]> {
   const wordIds = new Set<string>();
   const restore = async () => {
     const present = await listSensesOfWords(old.map(({ word_id }) => word_id));
@@ -62,31 +63,38 @@ async function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]> 
     // With those that an attempt before this one has stored.
     return listSensesOfWords([...wordIds]);
   };
-  try {
-    return await withRetries(restore, { retries: 3, pauseMs: 2000 });
-  } catch (error) {
-    // The only copy must not end with the page.
-    const file = `wordsense_backup_${Date.now()}.json`;
-    downloadText(file, JSON.stringify(old, null, 2), { type: "application/json" });
-    throw new Error(`部分单词原有的 WordSense 未能恢复，已保存到文件 ${file}。`, { cause: error });
-  }
+  return withRetries(restore, { retries: 3, pauseMs: 2000 });
 }
 
 /** Deletes old senses for a run that writes new ones. A word that gets none keeps its old ones. */
-async function replacing(
+const replacing = (
   old: readonly StoredSense[],
   run: () => Promise<WordSenseImportResult>,
-): Promise<WordSenseImportResult> {
-  let result: WordSenseImportResult;
-  try {
-    await deleteSensesOfWords(old.map(({ word_id }) => word_id));
-    result = await run();
-  } catch (error) {
-    await restoreLost(old);
-    throw error;
-  }
-  return { ...result, deleted_count: old.length, restored: await restoreLost(old) };
-}
+): Promise<WordSenseImportResult> =>
+  withBackup(old, async (forget) => {
+    const restore = async () => {
+      try {
+        const restored = await restoreLost(old);
+        await forget();
+        return restored;
+      } catch (error) {
+        const file = `wordsense_backup_${Date.now()}.json`;
+        downloadText(file, JSON.stringify(old, null, 2), { type: "application/json" });
+        throw new Error(`部分单词原有的 WordSense 未能恢复，已保存到文件 ${file}。`, {
+          cause: error,
+        });
+      }
+    };
+    let result: WordSenseImportResult;
+    try {
+      await deleteSensesOfWords(old.map(({ word_id }) => word_id));
+      result = await run();
+    } catch (error) {
+      await restore();
+      throw error;
+    }
+    return { ...result, deleted_count: old.length, restored: await restore() };
+  });
 
 function checkReplacement(batch: WordSenseBatch, rows: readonly PreviewRow[]): SenseEntry[] {
   const refuse = (reason: string) => new Error(`替换校验失败：${reason}。未删除旧 WordSense。`);

@@ -1,13 +1,14 @@
-import { useRef, useState, type Dispatch, type SetStateAction } from "react";
+import { useEffect, useRef, useState, type Dispatch, type SetStateAction } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { write } from "@/api/write";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { useIsShown } from "@/ui/useIsShown";
-import { IMPORTS, resumeImportQueue, retryFailedRows } from "./importModes";
+import { IMPORTS, restoreLost, resumeImportQueue, retryFailedRows } from "./importModes";
 import type { ImportPreview } from "./importPreview";
 import { IDLE_PROGRESS, type QueueControl } from "./importQueue";
 import type { ImportMode, WordSenseImportResult } from "./importRecords";
+import { recoverBackups } from "./senseBackup";
 import type { Wizard } from "./wizard";
 
 interface ImportJob {
@@ -19,6 +20,11 @@ interface ImportJob {
 const senseImport = write(
   ({ start, control }: ImportJob) => start(control),
   () => [["wordSenses"], ["wordSenseImportRuns"]],
+);
+
+const senseRecovery = write(
+  () => recoverBackups(restoreLost),
+  () => [["wordSenses"]],
 );
 
 /** A run that broke off before its queue began, told as any other result. */
@@ -94,6 +100,15 @@ export function useSenseImport(wizard: Wizard, setWizard: Dispatch<SetStateActio
       return false;
     },
   });
+
+  const { run: recover } = useAction(senseRecovery, {
+    done: (restored) => {
+      const words = new Set(restored.map(({ word_id }) => word_id)).size;
+      return words > 0 ? `上次的替换中断了，已恢复 ${words} 个单词原有的 WordSense。` : null;
+    },
+    failed: () => "上次的替换中断了，部分单词原有的 WordSense 还没有恢复。请刷新页面重试。",
+  });
+  useEffect(() => recover(), [recover]);
 
   const begin = (kind: ImportJob["kind"], start: ImportJob["start"], phase: string) => {
     asked.current = null;

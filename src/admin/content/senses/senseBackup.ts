@@ -1,0 +1,47 @@
+import { del, get, keys, set } from "idb-keyval";
+import { newRequestId } from "@/platform/ids";
+import { openKeyValueStore } from "@/platform/keyValueStore";
+import type { StoredSense } from "../api/wordSenses";
+
+/** Missing without https, and then nobody knows which pages are still at work. */
+const locks = navigator.locks as LockManager | undefined;
+const lockName = (id: string) => `quillmere:deletedSenses:${id}`;
+
+const openStore = () => openKeyValueStore("quillmere-deleted-senses", "senses");
+
+/**
+ * Keeps senses beyond the page while `work` deletes and renews them: a reload or a crash in the middle
+ * would leave their words with nothing. `work` calls `forget` once nothing of them can be missing.
+ */
+export async function withBackup<T>(
+  senses: readonly StoredSense[],
+  work: (forget: () => Promise<void>) => Promise<T>,
+): Promise<T> {
+  if (!locks || senses.length === 0) return work(() => Promise.resolve());
+  const id = newRequestId();
+  return locks.request(lockName(id), async () => {
+    // A browser that keeps nothing is no reason not to import.
+    await set(id, senses, openStore()).catch(() => undefined);
+    return work(() => del(id, openStore()).catch(() => undefined));
+  });
+}
+
+/** Restores what pages that have gone could not. One that is still at work is waited for. */
+export async function recoverBackups(
+  restore: (senses: readonly StoredSense[]) => Promise<readonly StoredSense[]>,
+): Promise<StoredSense[]> {
+  if (!locks) return [];
+  const store = openStore();
+  const recover = async (id: string) => {
+    const senses = await get<StoredSense[]>(id, store);
+    if (!senses) return [];
+    const restored = await restore(senses);
+    await del(id, store);
+    return restored;
+  };
+  const ids = await keys<string>(store).catch(() => []);
+  const restored = await Promise.all(
+    ids.map((id) => locks.request(lockName(id), () => recover(id))),
+  );
+  return restored.flat();
+}
