@@ -43,10 +43,8 @@ export default function WordSenseBatchImportPage() {
 
   const mapping = batch?.mapping ?? NO_MAPPING;
   const detection = useMemo(() => detectPastedLines(answer, mapping), [answer, mapping]);
-  useLeaveGuard(
-    isBusy && senses.mode === "replace",
-    "正在替换 WordSense，离开会停止导入。确定离开吗？",
-  );
+  // In every mode: a word that has got only some of its senses counts as done the next time.
+  useLeaveGuard(isBusy, "正在写入 WordSense，离开会停止导入。确定离开吗？");
 
   const open = (next: Step) => {
     if (next > 1 && !batch) void say("error", "请先选择 BatchPlan 和 BatchPlanBatch。");
