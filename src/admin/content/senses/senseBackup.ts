@@ -1,4 +1,4 @@
-import { del, get, keys, set } from "idb-keyval";
+import { del, get, keys, set, type UseStore } from "idb-keyval";
 import { newRequestId } from "@/platform/ids";
 import { openKeyValueStore } from "@/platform/keyValueStore";
 import type { StoredSense } from "../api/wordSenses";
@@ -7,7 +7,8 @@ import type { StoredSense } from "../api/wordSenses";
 const locks = navigator.locks as LockManager | undefined;
 const lockName = (id: string) => `quillmere:deletedSenses:${id}`;
 
-const openStore = () => openKeyValueStore("quillmere-deleted-senses", "senses");
+const inStore = async <T>(work: (store: UseStore) => Promise<T>): Promise<T> =>
+  work(openKeyValueStore("quillmere-deleted-senses", "senses"));
 
 /**
  * Keeps senses beyond the page while `work` deletes and renews them: a reload or a crash in the middle
@@ -21,8 +22,8 @@ export async function withBackup<T>(
   const id = newRequestId();
   return locks.request(lockName(id), async () => {
     // A browser that keeps nothing is no reason not to import.
-    await set(id, senses, openStore()).catch(() => undefined);
-    return work(() => del(id, openStore()).catch(() => undefined));
+    await inStore((store) => set(id, senses, store)).catch(() => undefined);
+    return work(() => inStore((store) => del(id, store)).catch(() => undefined));
   });
 }
 
@@ -31,15 +32,14 @@ export async function recoverBackups(
   restore: (senses: readonly StoredSense[]) => Promise<readonly StoredSense[]>,
 ): Promise<StoredSense[]> {
   if (!locks) return [];
-  const store = openStore();
   const recover = async (id: string) => {
-    const senses = await get<StoredSense[]>(id, store);
+    const senses = await inStore((store) => get<StoredSense[]>(id, store));
     if (!senses) return [];
     const restored = await restore(senses);
-    await del(id, store);
+    await inStore((store) => del(id, store));
     return restored;
   };
-  const ids = await keys<string>(store).catch(() => []);
+  const ids = await inStore((store) => keys<string>(store)).catch(() => []);
   const restored = await Promise.all(
     ids.map((id) => locks.request(lockName(id), () => recover(id))),
   );
