@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { withDeadline } from "@/api/deadline";
 import { entityClient } from "@/api/entities";
 import { maybe } from "@/api/readLike";
 
@@ -28,6 +29,8 @@ export type WordSenseImportRun = typeof importRun;
 
 const client = entityClient<WordSenseImportRun>("WordSenseImportRun", importRun);
 
+const UPDATE_DEADLINE_MS = 20_000;
+
 const READ = 50;
 const SHOWN = 10;
 
@@ -47,14 +50,14 @@ export const importHistoryQuery = () =>
 
 export const createImportRun = (run: WordSenseImportRun) => client.create(run);
 
-/** The history is no reason to lose a result over: a failure is only noted. */
+/** The history is no reason to lose a result over, nor to wait for one: a failure is only noted. */
 export async function updateImportRun(
   runId: string | null | undefined,
   changes: Record<string, unknown>,
 ): Promise<void> {
   if (!runId) return;
   try {
-    await client.update(runId, changes);
+    await withDeadline(UPDATE_DEADLINE_MS, client.update(runId, changes));
   } catch (error) {
     console.warn("[WordSense import queue] history update failed", error);
   }
