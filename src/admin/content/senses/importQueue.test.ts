@@ -53,6 +53,16 @@ test("a limit that stays is waited for four times, longer each time", async () =
   expect(result.failedRows[0]).toMatchObject({ error_type: "rate_limit", retry_count: 4 });
 });
 
+test("a cooldown out of sight, where timers are late, takes no longer than in sight", async () => {
+  createSense.mockRejectedValueOnce(new Error("429"));
+  const ended = run(1);
+  await vi.advanceTimersByTimeAsync(1000);
+  vi.setSystemTime(Date.now() + 60_000);
+  await vi.runAllTimersAsync();
+  expect((await ended).importedRows).toHaveLength(1);
+  expect(reports.filter(({ cooldown_remaining }) => cooldown_remaining > 0)).toHaveLength(2);
+});
+
 test("a sense that landed after its time was up is not written twice", async () => {
   createSense.mockReturnValue(new Promise(() => undefined));
   hasSameSense.mockResolvedValue(true);

@@ -140,7 +140,10 @@ export async function runImportQueue(
     });
 
   async function coolDown(current: SenseEntry, retry_count: number): Promise<Halt | null> {
-    for (let seconds = COOLDOWN_SECONDS[retry_count - 1] ?? 0; seconds > 0; seconds -= 1) {
+    // By the clock: in a page out of sight, a timer of one second may take a minute.
+    const end = Date.now() + (COOLDOWN_SECONDS[retry_count - 1] ?? 0) * 1000;
+    const secondsLeft = () => Math.round((end - Date.now()) / 1000);
+    for (let seconds = secondsLeft(); seconds > 0; seconds = secondsLeft()) {
       report(
         "cooling_down",
         `检测到请求限制或超时，正在暂停导入队列。将在 ${seconds} 秒后重试当前义项。`,
