@@ -47,17 +47,21 @@ interface ImportResultPanelProps {
   result: WordSenseImportResult;
   isBusy: boolean;
   isRetrying: boolean;
+  /** There is a run to go on with. */
+  isPaused: boolean;
   onRetry: () => void;
   onChooseBatch: () => void;
 }
 
-function FailedRows({ result, isBusy, isRetrying, onRetry }: ImportResultPanelProps) {
+function FailedRows(props: ImportResultPanelProps) {
+  const { result, isBusy, isRetrying, isPaused, onRetry } = props;
   const [isOpen, setOpen] = useState(false);
   const { failedRows } = result;
   const json = () => JSON.stringify(failedRows, null, 2);
   return (
     <section className="space-y-3 rounded-xl border border-destructive/25 bg-destructive/5 px-4 py-3">
       <h3 className="text-sm font-medium">失败详情</h3>
+      {isPaused && <p className="text-sm">“继续导入”不包括这些失败的义项，请先重试或下载。</p>}
       <div className="flex flex-wrap gap-2">
         <Button variant="outline" size="sm" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
           查看失败详情

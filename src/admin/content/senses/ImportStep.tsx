@@ -180,6 +180,7 @@ export function ImportStep({ batch, wizard, senses, onStep }: ImportStepProps) {
               result={result}
               isBusy={senses.busyWith !== undefined}
               isRetrying={senses.busyWith === "retry"}
+              isPaused={paused !== null}
               onRetry={senses.retry}
               onChooseBatch={() => onStep(1)}
             />
