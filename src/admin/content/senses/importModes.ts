@@ -80,9 +80,10 @@ const replacing = (
       } catch (error) {
         const file = `wordsense_backup_${Date.now()}.json`;
         downloadText(file, JSON.stringify(old, null, 2), { type: "application/json" });
-        throw new Error(`部分单词原有的 WordSense 未能恢复，已保存到文件 ${file}。`, {
-          cause: error,
-        });
+        throw new Error(
+          `部分单词原有的 WordSense 未能恢复，已保存到文件 ${file}。重新打开本页会再次恢复。`,
+          { cause: error },
+        );
       }
     };
     let result: WordSenseImportResult;
