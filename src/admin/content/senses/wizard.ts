@@ -54,7 +54,7 @@ export function openStep(wizard: Wizard, step: Step, now: Date): Wizard {
   if (step === 2 && batch.items.length > 0) {
     return { ...wizard, step, prompt: buildWordSensePrompt(batch, now) };
   }
-  if (step === 4 && answer.trim() && !parsed) {
+  if (step === 4 && answer && !parsed) {
     return { ...wizard, step, parsed: parseWordSenseAnswer(answer, batch.mapping, now) };
   }
   return { ...wizard, step };
