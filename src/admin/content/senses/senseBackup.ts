@@ -1,4 +1,5 @@
 import { del, get, keys, set, type UseStore } from "idb-keyval";
+import { withDeadline } from "@/api/deadline";
 import { newRequestId } from "@/platform/ids";
 import { openKeyValueStore } from "@/platform/keyValueStore";
 import type { StoredSense } from "../api/wordSenses";
@@ -7,8 +8,11 @@ import type { StoredSense } from "../api/wordSenses";
 const locks = navigator.locks as LockManager | undefined;
 const lockName = (id: string) => `quillmere:deletedSenses:${id}`;
 
+/** Some browsers open a database and never say so. */
+const STORE_DEADLINE_MS = 5000;
+
 const inStore = async <T>(work: (store: UseStore) => Promise<T>): Promise<T> =>
-  work(openKeyValueStore("quillmere-deleted-senses", "senses"));
+  withDeadline(STORE_DEADLINE_MS, work(openKeyValueStore("quillmere-deleted-senses", "senses")));
 
 /**
  * Keeps senses beyond the page while `work` deletes and renews them: a reload or a crash in the middle
