@@ -48,6 +48,12 @@ export const importHistoryQuery = () =>
     staleTime: 0,
   });
 
+const LATELY_MS = 2 * 60 * 60 * 1000;
+
+/** Has begun lately without telling its end: somebody writes, or has closed the page. */
+export const isUnderWay = ({ status, started_at }: WordSenseImportRun) =>
+  status === "running" && Date.now() - new Date(started_at ?? "").getTime() < LATELY_MS;
+
 export const createImportRun = (run: WordSenseImportRun) => client.create(run);
 
 /** The history is no reason to lose a result over, nor to wait for one: a failure is only noted. */

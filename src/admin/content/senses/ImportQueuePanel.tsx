@@ -1,11 +1,15 @@
+import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { formatAdminLocaleTime } from "@/admin/kit/times";
+import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
 import { cn } from "@/ui/cn";
 import { ConfirmDialog } from "@/ui/ConfirmDialog";
 import { Progress } from "@/ui/Progress";
 import { RadioGroup } from "@/ui/RadioGroup";
+import { importHistoryQuery, isUnderWay } from "../api/importRuns";
 import type { ImportPreview } from "./importPreview";
 import type { WordSenseImportProgress } from "./importQueue";
 import { WORD_SENSE_IMPORT_MODES } from "./importRecords";
@@ -58,14 +62,18 @@ function ImportQueueStatusBox({ progress, isRunning }: ImportQueueStatusBoxProps
 }
 
 interface ImportQueuePanelProps {
+  batchId: string;
   senses: SenseImport;
   preview: ImportPreview;
   isPaused: boolean;
   onBack: () => void;
 }
 
-export function ImportQueuePanel({ senses, preview, isPaused, onBack }: ImportQueuePanelProps) {
+export function ImportQueuePanel(props: ImportQueuePanelProps) {
+  const { batchId, senses, preview, isPaused, onBack } = props;
   const [isAsking, setAsking] = useState(false);
+  const history = useQuery(importHistoryQuery());
+  const other = history.data?.find((run) => run.batch_label === batchId && isUnderWay(run));
   const { mode, progress, busyWith } = senses;
   const isBusy = busyWith !== undefined;
   const isRunning = busyWith === "run";
@@ -116,7 +124,10 @@ export function ImportQueuePanel({ senses, preview, isPaused, onBack }: ImportQu
           variant={isPaused ? "outline" : "default"}
           busy={isRunning}
           disabled={isBusy || !senses.isConfirmed || preview.importable_count === 0}
-          onClick={() => setAsking(true)}
+          onClick={() => {
+            void history.refetch();
+            setAsking(true);
+          }}
         >
           确认导入到数据库
         </Button>
@@ -136,7 +147,14 @@ export function ImportQueuePanel({ senses, preview, isPaused, onBack }: ImportQu
           setAsking(false);
           senses.start(preview);
         }}
-      />
+      >
+        {other && (
+          <Alert variant="warning">
+            这一批在 {formatAdminLocaleTime(other.started_at)}{" "}
+            开始的导入还没有结束。如果有人正在写入，会产生重复的义项。
+          </Alert>
+        )}
+      </ConfirmDialog>
     </SettingsCard>
   );
 }

@@ -169,6 +169,7 @@ export function ImportStep({ batch, wizard, senses, onStep }: ImportStepProps) {
         </div>
         <div className="space-y-5">
           <ImportQueuePanel
+            batchId={batch.batch_id}
             senses={senses}
             preview={preview}
             isPaused={paused !== null}
