@@ -132,7 +132,7 @@ test("a reload in the middle of a replacement costs no word its senses", async (
   await paste(page, GOOD);
   await page.getByRole("button", { name: "下一步：确认导入" }).click();
   await page.getByRole("radio", { name: /替换模式/ }).click();
-  await backend.fail({ name: "WordSense.create", times: 5, delayMs: 500 });
+  await backend.fail({ name: "WordSense.create", times: 5, delayMs: 1500 });
   await startImport(page);
   await expect(page.getByText("成功：1")).toBeVisible();
   expect(await coveredWords()).toBeLessThan(before);
