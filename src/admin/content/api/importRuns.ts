@@ -42,7 +42,11 @@ export const importHistoryQuery = () =>
   queryOptions({
     queryKey: ["wordSenseImportRuns"],
     queryFn: async () => {
-      const runs = await client.list("-created_date", READ);
+      const runs = await client.list("-created_date", READ).catch((error: unknown) => {
+        // The panel only says that there is nothing.
+        console.error("[WordSenseStats] import history failed", error);
+        throw error;
+      });
       return runs.toSorted((a, b) => endOf(b) - endOf(a)).slice(0, SHOWN);
     },
     staleTime: 0,
