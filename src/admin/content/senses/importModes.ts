@@ -51,6 +51,12 @@ async function beginHistory(
   return run?.id;
 }
 
+/**
+ * The ids under which old senses have been stored again. Each attempt that breaks off gives them others,
+ * and its outcome may be lost with it.
+ */
+const restoredIds = new Set<string>();
+
 /** Stores the old senses of words that have none now, and returns them as they are stored again. */
 export function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]> {
   const wordIds = new Set<string>();
@@ -61,7 +67,9 @@ export function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]>
     for (const { word_id } of lost) wordIds.add(word_id);
     await recreateSenses(lost);
     // With those that an attempt before this one has stored.
-    return listSensesOfWords([...wordIds]);
+    const restored = await listSensesOfWords([...wordIds]);
+    for (const { id } of restored) restoredIds.add(id);
+    return restored;
   };
   return withRetries(restore, { retries: 3, pauseMs: 2000 });
 }
@@ -189,10 +197,10 @@ export const IMPORTS: Readonly<Record<ImportMode, Import>> = {
 /** Those restored senses that these entries are still to replace. */
 async function stillOld(restored: readonly StoredSense[], entries: readonly SenseEntry[]) {
   const wanted = new Set(wordIdsOf(entries));
-  const old = new Set(restored.map(({ id }) => id));
   const words = restored.map(({ word_id }) => word_id).filter((id) => wanted.has(id));
   const present = await listSensesOfWords(words);
-  const renewed = new Set(present.filter(({ id }) => !old.has(id)).map(({ word_id }) => word_id));
+  const isNew = ({ id }: StoredSense) => !restoredIds.has(id);
+  const renewed = new Set(present.filter(isNew).map(({ word_id }) => word_id));
   return present.filter(({ word_id }) => !renewed.has(word_id));
 }
 

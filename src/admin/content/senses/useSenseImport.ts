@@ -85,11 +85,11 @@ export function useSenseImport(wizard: Wizard, setWizard: Dispatch<SetStateActio
     onDone: (result, { kind }) => {
       setConfirmed(false);
       const isPaused = result.queue_status === "paused";
-      setWizard(({ paused, ...current }) => {
-        // A retry in vain has stored the old senses once more, which the rest is still to replace.
-        const left = paused && { ...paused, restored: [...paused.restored, ...result.restored] };
-        return { ...current, result, paused: kind === "retry" ? left : isPaused ? result : null };
-      });
+      setWizard((current) => ({
+        ...current,
+        result,
+        paused: kind === "retry" ? current.paused : isPaused ? result : null,
+      }));
     },
     onFailed: (error, { kind }) => {
       setConfirmed(false);
