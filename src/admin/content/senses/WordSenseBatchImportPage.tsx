@@ -43,8 +43,15 @@ export default function WordSenseBatchImportPage() {
 
   const mapping = batch?.mapping ?? NO_MAPPING;
   const detection = useMemo(() => detectPastedLines(answer, mapping), [answer, mapping]);
-  // In every mode: a word that has got only some of its senses counts as done the next time.
-  useLeaveGuard(isBusy, "正在写入 WordSense，离开会停止导入。确定离开吗？");
+  // What was pasted can be pasted again; what was mended in it by hand, cannot.
+  const isMended = !wizard.result && parsed?.rows.some(({ edited, ignored }) => edited || ignored);
+  useLeaveGuard(
+    // In every mode: a word that has got only some of its senses counts as done the next time.
+    isBusy || Boolean(isMended),
+    isBusy
+      ? "正在写入 WordSense，离开会停止导入。确定离开吗？"
+      : "修改过的解析结果还没有导入，离开后会丢失。确定离开吗？",
+  );
 
   const open = (next: Step) => {
     if (next > 1 && !batch) void say("error", "请先选择 BatchPlan 和 BatchPlanBatch。");
