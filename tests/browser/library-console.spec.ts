@@ -174,8 +174,13 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
     chooser.setInputFiles({ name: "words.csv", mimeType: "text/csv", buffer: Buffer.from(text) });
   await choose("meaning\r\n苹果");
   await expect(page.getByText("Import failed: 文件中没有 word 列。")).toBeVisible();
+  await backend.fail({ name: "VocabularyList.list", delayMs: 1000 });
   await choose("word,meaning\r\nzymurgy,酿造学\r\nzyzzyva\r\n");
   await expect(page.getByText("Successfully imported 2 words")).toBeVisible();
+  // The words just imported are not in the list yet, and must not be saved away.
+  await vocabulary.getByRole("button", { name: "Edit" }).click();
+  await expect(page.getByRole("button", { name: "Save (5)" })).toBeEnabled();
+  await page.getByRole("button", { name: "Cancel" }).click();
   await expect(vocabulary).toContainText("5");
 
   await page.route("**/entities/WordV2/list", (route) =>

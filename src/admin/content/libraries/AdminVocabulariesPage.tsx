@@ -36,7 +36,7 @@ function VocabularyCard({ vocabulary, onImport, onEdit }: VocabularyCardProps) {
             title={name}
             description={description}
             actions={
-              <div className="flex gap-2">
+              <div className="flex shrink-0 gap-2">
                 <Button variant="outline" size="sm" onClick={onImport}>
                   {t("admin.vocabularies.import")}
                 </Button>
@@ -112,7 +112,12 @@ export default function AdminVocabulariesPage() {
         <VocabularyImportDialog vocabulary={chosen} onClose={close} />
       )}
       {chosen && open?.dialog === "edit" && (
-        <VocabularyWordsDialog vocabulary={chosen} words={words.data ?? []} onClose={close} />
+        <VocabularyWordsDialog
+          vocabulary={chosen}
+          isOutdated={lists.isFetching}
+          words={words.data ?? []}
+          onClose={close}
+        />
       )}
     </Page>
   );

@@ -17,27 +17,33 @@ const hintOf = ({ card_translations, translation, definition }: WordV2): string 
 
 interface VocabularyWordsDialogProps {
   vocabulary: VocabularyList;
+  /** Its words are being read again, for instance after an import. */
+  isOutdated: boolean;
   words: readonly WordV2[];
   onClose: () => void;
 }
 
 /** Only some of all words can be listed; those of the vocabulary that are not stay in it. */
 export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
-  const { vocabulary, words, onClose } = props;
+  const { vocabulary, isOutdated, words, onClose } = props;
   const { t } = useI18n();
-  const [chosen, setChosen] = useState(() => new Set(vocabulary.word_ids ?? []));
+  const [ticks, setTicks] = useState<ReadonlyMap<string, boolean>>(new Map());
   const [search, setSearch] = useState("");
   const save = useAction(vocabularyWordsWrite, {
     done: t("admin.vocabularies.updated"),
     failed: messageFirst("保存失败"),
     onDone: onClose,
   });
-  const toggle = (id: string, isChosen: boolean) => {
-    const next = new Set(chosen);
-    if (isChosen) next.add(id);
-    else next.delete(id);
-    setChosen(next);
-  };
+  const toggle = (id: string, isChosen: boolean) =>
+    setTicks((current) =>
+      new Map([...current].filter(([other]) => other !== id)).set(id, isChosen),
+    );
+  // Laid over the words as they were read last: saved as a whole, older ones would undo an import.
+  const chosen = new Set(vocabulary.word_ids ?? []);
+  for (const [id, isChosen] of ticks) {
+    chosen.delete(id);
+    if (isChosen) chosen.add(id);
+  }
   const wanted = search.toLowerCase();
   const found = words.filter((word) =>
     `${word.word ?? ""} ${hintOf(word)}`.toLowerCase().includes(wanted),
@@ -54,7 +60,7 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
             {t("common.cancel")}
           </Button>
           <Button
-            busy={save.busy}
+            busy={save.busy || isOutdated}
             onClick={() => save.run({ id: vocabulary.id, word_ids: [...chosen] })}
           >
             {t("admin.vocabularies.save", { count: chosen.size })}
