@@ -242,7 +242,11 @@ test("content is generated from where the last run has ended, or from the word j
   await page.getByRole("button", { name: "开始生成" }).click();
   await expect(page.getByText(/^系统记录：已生成到第 2 个单词，状态：done/)).toBeVisible();
   await page.reload();
+  await backend.fail({ name: "AdminGenerationRecord.filter", status: 400 });
   await page.getByLabel("词库", { exact: true }).selectOption({ index: 1 });
+  await expect(page.getByText("系统生成记录读取失败")).toBeVisible();
+  await expect(page.getByRole("button", { name: "开始生成" })).toBeDisabled();
+  await page.getByRole("button", { name: "Retry" }).click();
   await page.getByLabel("本次数量").fill("2");
   await page.getByRole("button", { name: "开始生成" }).click();
   await expect(page.getByText(/已生成到第 4 个单词，状态：done/)).toBeVisible();

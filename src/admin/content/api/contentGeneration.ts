@@ -33,10 +33,13 @@ export const generationRecordQuery = (vocab_id: string, content_types_key: strin
     },
   });
 
-export const saveGenerationRecord = (
-  id: string | undefined,
-  fields: object,
-): Promise<AdminGenerationRecord> => (id ? records.update(id, fields) : records.create(fields));
+/** Returns the record's id, which the reply to a change may leave out. */
+export async function saveGenerationRecord(id: string | undefined, fields: object) {
+  const saved: Partial<AdminGenerationRecord> | null = id
+    ? await records.update(id, fields)
+    : await records.create(fields);
+  return saved?.id || id;
+}
 
 const queue = {
   items: [{ id: "", word: "", ...maybe({ queue_offset: 0 }) }],

@@ -10,6 +10,7 @@ import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
+import { FailedLoads } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { Progress } from "@/ui/Progress";
 import { SectionHead } from "@/ui/SectionHead";
@@ -51,7 +52,7 @@ export default function AdminAIGenerationPage() {
   const isStopAsked = useRef(false);
   const isShown = useIsShown();
   const vocabName = vocabularies.data?.find(({ id }) => id === vocabId)?.name ?? "";
-  const { record, isReading, createSaver, readCursor } = useGenerationRecord(
+  const { record, load, createSaver, readCursor } = useGenerationRecord(
     { id: vocabId, name: vocabName },
     types,
   );
@@ -63,8 +64,11 @@ export default function AdminAIGenerationPage() {
   const run = useAction(work, { failed: messageFirst("生成失败") });
   // Leaving the field saves what was typed, often with a press of the next button: neither may be lost.
   const move = useAction(work, { failed: messageFirst("保存失败"), overlapping: true });
-  const moveTo = (next: number) =>
-    move.run(() => createSaver()({ cursor: next, status: "stopped" }));
+  const moveTo = (next: number, note?: string) =>
+    move.run(async () => {
+      await createSaver()({ cursor: next, status: "stopped" });
+      if (note) log(note);
+    });
 
   const start = () => {
     isStopAsked.current = false;
@@ -144,7 +148,9 @@ export default function AdminAIGenerationPage() {
                   <Select options={TTS_ROUTES} value={route} onValueChange={setRoute} />
                 </Field>
               </div>
-              {vocabId && types.length > 0 && (
+              {/* Taken for "none", it would let the next run begin at the first word again. */}
+              <FailedLoads queries={[load]}>系统生成记录读取失败</FailedLoads>
+              {(record !== undefined || load.isFetching) && (
                 <div className="space-y-1 text-sm">
                   <div className="flex flex-wrap items-center gap-2">
                     下次从第
@@ -153,10 +159,11 @@ export default function AdminAIGenerationPage() {
                       type="number"
                       min={1}
                       aria-label="下次开始的单词"
+                      disabled={record === undefined}
                       className="h-9 w-28 md:h-9"
                       defaultValue={cursor + 1}
                       onBlur={({ target }) => {
-                        const next = Math.max(0, (Number(target.value) || 1) - 1);
+                        const next = Math.max(0, Math.trunc(Number(target.value) || 1) - 1);
                         if (next !== cursor) moveTo(next);
                       }}
                     />
@@ -164,16 +171,14 @@ export default function AdminAIGenerationPage() {
                     <Button
                       variant="outline"
                       size="sm"
-                      onClick={() => {
-                        moveTo(0);
-                        log("已重置系统生成记录，下次会从词库第1个单词开始");
-                      }}
+                      disabled={record === undefined}
+                      onClick={() => moveTo(0, "已重置系统生成记录，下次会从词库第1个单词开始")}
                     >
                       从头开始
                     </Button>
                   </div>
                   <p className="text-muted-foreground">
-                    {isReading
+                    {load.isFetching
                       ? "正在读取系统生成记录…"
                       : `系统记录：已生成到第 ${cursor} 个单词${record?.status ? `，状态：${record.status}` : ""}`}
                   </p>
@@ -199,7 +204,7 @@ export default function AdminAIGenerationPage() {
             <div className="flex gap-2.5">
               <Button
                 busy={run.busy}
-                disabled={run.busy || isReading || !vocabId || types.length === 0}
+                disabled={run.busy || load.isFetching || record === undefined}
                 onClick={start}
               >
                 {run.busy ? "生成中" : "开始生成"}

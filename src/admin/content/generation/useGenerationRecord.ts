@@ -13,7 +13,8 @@ export function useGenerationRecord(
   const content_types_key = content_types.join();
   const query = generationRecordQuery(vocabulary.id, content_types_key);
   const { queryKey } = query;
-  const { data: record, isFetching } = useQuery(query);
+  const load = useQuery(query);
+  const record = load.data;
   const lastSave = useRef<Promise<unknown>>(Promise.resolve());
 
   /** Saves to the record that this choice began with, whatever is chosen meanwhile. */
@@ -25,7 +26,7 @@ export function useGenerationRecord(
       queryClient.setQueryData(queryKey, (known) => ({ id: known?.id ?? "", cursor, status }));
       const send = async () => {
         id ||= queryClient.getQueryData(queryKey)?.id;
-        const saved = await saveGenerationRecord(id, {
+        id = await saveGenerationRecord(id, {
           vocab_id: vocabulary.id,
           vocab_name: vocabulary.name,
           content_types_key,
@@ -33,8 +34,7 @@ export function useGenerationRecord(
           last_run_at: new Date().toISOString(),
           ...checkpoint,
         });
-        id = saved.id;
-        queryClient.setQueryData(queryKey, (known) => ({ cursor, status, ...known, id: saved.id }));
+        queryClient.setQueryData(queryKey, (known) => ({ cursor, status, ...known, id: id ?? "" }));
       };
       // Two at once could make two records, or leave the older cursor behind.
       const saving = lastSave.current.then(send);
@@ -44,8 +44,9 @@ export function useGenerationRecord(
   };
 
   return {
+    /** Null when there is none; undefined until that is known. */
     record,
-    isReading: isFetching,
+    load,
     createSaver,
     /** Newer than `record` within a press that has just moved it. */
     readCursor: () => queryClient.getQueryData(queryKey)?.cursor ?? 0,
