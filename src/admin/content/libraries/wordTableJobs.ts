@@ -1,4 +1,5 @@
 import { errorFirst } from "@/admin/kit/errorText";
+import { errorStatus } from "@/api/serviceError";
 import {
   commitDeduplication,
   countTags,
@@ -31,7 +32,8 @@ export interface ImportFigures {
 }
 
 const reason = errorFirst("未知错误");
-const isRateLimit = (error: unknown) => /rate limit|429/i.test(reason(error));
+const isRateLimit = (error: unknown) =>
+  errorStatus(error) === 429 || /rate limit|429/i.test(reason(error));
 const sleep = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
 
 async function writeRun(rows: readonly EcdictWord[], { log }: Job, attempt = 1): Promise<void> {
