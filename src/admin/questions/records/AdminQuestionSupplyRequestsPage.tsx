@@ -68,7 +68,8 @@ function StatusMoves({ id, status }: SupplyRequest) {
     ({ to, notFrom }) => !notFrom.includes(status) && (to !== "pending" || isStatus(status)),
   );
   return (
-    <span className="flex gap-2">
+    // In two lines where they would cover the status.
+    <span className="flex min-w-50 flex-wrap gap-2">
       {moves.map(({ to, label }) => (
         <Button
           key={to}
