@@ -55,4 +55,8 @@ test("a stop leaves the cursor behind the last word", async () => {
   vi.mocked(generateWord).mockResolvedValue({ logs: [], stats: {} });
   const { last } = await run(() => vi.mocked(generateWord).mock.calls.length >= 2);
   expect([last?.cursor, last?.status]).toEqual([22, "stopped"]);
+
+  vi.mocked(generateWord).mockClear().mockRejectedValue(new Error("429"));
+  const limited = await run(() => vi.mocked(generateWord).mock.calls.length >= 2);
+  expect([limited.failed, limited.last?.cursor]).toEqual([0, 20]);
 });

@@ -133,6 +133,11 @@ export async function runContentGeneration(run: ContentRun, page: RunPage): Prom
         stats = sum(stats, made.stats);
         inARow = 0;
       } catch (error) {
+        // A word whose tries were cut short is the first one of the next run.
+        if (isStopped() && isRateLimitError(error)) {
+          log("已手动停止");
+          break;
+        }
         inARow += 1;
         failedWords.push(word);
         log(`  ✗ ${word} 生成失败，跳过：${reason(error)}`);
