@@ -59,6 +59,8 @@ export default function AdminImportPage() {
   /** One at a time of those that change the table. */
   const begin = (next: NonNullable<typeof task>, work: () => Promise<unknown>) => {
     isStopAsked.current = false;
+    // What was counted before is no longer true.
+    setWordCount(null);
     setTask(next);
     setLines([]);
     change.run(work);
@@ -71,7 +73,6 @@ export default function AdminImportPage() {
   };
   const clear = () => {
     if (!window.confirm(CLEAR_QUESTION)) return;
-    setWordCount(null);
     begin("clear", async () => {
       if (await clearWords(job)) setWordCount(0);
     });
@@ -139,7 +140,7 @@ export default function AdminImportPage() {
             )}
             {isDone && !isImporting && (
               <Alert
-                variant={lost > 0 ? "warning" : "success"}
+                variant={lost > 0 || inserted === 0 ? "warning" : "success"}
                 action={
                   <Button
                     variant="outline"
