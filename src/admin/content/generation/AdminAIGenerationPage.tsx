@@ -113,9 +113,9 @@ export default function AdminAIGenerationPage() {
       description="按词库顺序一个单词一个单词补齐缺失的AI内容；生成位置会自动接续，已有缓存会自动跳过。"
     >
       <div className="space-y-6">
-        {vocabularies.error && (
-          <Alert variant="destructive">{vocabularies.error.message || "词库列表加载失败"}</Alert>
-        )}
+        <FailedLoads queries={[vocabularies]}>
+          {vocabularies.error?.message || "词库列表加载失败"}
+        </FailedLoads>
         <Card>
           <CardContent className="space-y-5">
             <SectionHead title="生成设置" />
