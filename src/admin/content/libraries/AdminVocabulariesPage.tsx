@@ -115,7 +115,7 @@ export default function AdminVocabulariesPage() {
         <VocabularyWordsDialog
           vocabulary={chosen}
           isOutdated={lists.isFetching}
-          words={words.data ?? []}
+          words={words}
           onClose={close}
         />
       )}

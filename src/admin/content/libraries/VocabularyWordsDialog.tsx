@@ -6,6 +6,8 @@ import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
 import { Dialog } from "@/ui/Dialog";
 import { GrowingList } from "@/ui/GrowingList";
+import type { Load } from "@/ui/load";
+import { Loaded } from "@/ui/Loaded";
 import { SearchInput } from "@/ui/SearchInput";
 import type { VocabularyList, WordV2 } from "@/words/api/records";
 import { vocabularyWordsWrite } from "../api/vocabularies";
@@ -19,7 +21,7 @@ interface VocabularyWordsDialogProps {
   vocabulary: VocabularyList;
   /** Its words are being read again, for instance after an import. */
   isOutdated: boolean;
-  words: readonly WordV2[];
+  words: Load<WordV2[]>;
   onClose: () => void;
 }
 
@@ -45,9 +47,8 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
     if (isChosen) chosen.add(id);
   }
   const wanted = search.toLowerCase();
-  const found = words.filter((word) =>
-    `${word.word ?? ""} ${hintOf(word)}`.toLowerCase().includes(wanted),
-  );
+  const isFound = (word: WordV2) =>
+    `${word.word ?? ""} ${hintOf(word)}`.toLowerCase().includes(wanted);
   return (
     <Dialog
       open
@@ -76,23 +77,31 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
           onSearch={setSearch}
         />
       </div>
-      {words.length === 0 && (
-        <p className="py-8 text-center text-muted-foreground">{t("admin.vocabularies.noWords")}</p>
-      )}
-      <GrowingList items={found}>
-        {(word) => (
-          <Checkbox
-            label={
-              <>
-                <strong className="font-semibold">{word.word}</strong>{" "}
-                <span className="text-sm text-muted-foreground">{hintOf(word)}</span>
-              </>
-            }
-            checked={chosen.has(word.id)}
-            onCheckedChange={(isChosen) => toggle(word.id, isChosen)}
-          />
-        )}
-      </GrowingList>
+      <Loaded query={words}>
+        {(all) => {
+          const found = all.filter(isFound);
+          return found.length === 0 ? (
+            <p className="py-8 text-center text-muted-foreground">
+              {t("admin.vocabularies.noWords")}
+            </p>
+          ) : (
+            <GrowingList items={found}>
+              {(word) => (
+                <Checkbox
+                  label={
+                    <>
+                      <strong className="font-semibold">{word.word}</strong>{" "}
+                      <span className="text-sm text-muted-foreground">{hintOf(word)}</span>
+                    </>
+                  }
+                  checked={chosen.has(word.id)}
+                  onCheckedChange={(isChosen) => toggle(word.id, isChosen)}
+                />
+              )}
+            </GrowingList>
+          );
+        }}
+      </Loaded>
     </Dialog>
   );
 }
