@@ -97,6 +97,20 @@ test("what could not be written is tried again, though nothing else is going on"
   expect(stored[0]).toMatchObject({ import_status: "imported" });
 });
 
+test("a reading without an answer ends, and says so", async () => {
+  stored = [batch("a", queued)];
+  rows = { a: ["imported"] };
+  const never = new Promise<never>(() => {});
+  listRows.mockReturnValueOnce(never);
+  await open();
+  await wait(30);
+  expect(board.get()).toMatchObject({ isLoading: false, problem: expect.any(String) });
+  updateBatch.mockReturnValueOnce(never);
+  void board.load();
+  await wait(30);
+  expect(board.get()).toMatchObject({ isLoading: false, batches: [{ status: "imported" }] });
+});
+
 test("an overtaken refresh neither shows nor writes, and the poll waits for one that is slow", async () => {
   stored = [batch("a", { ...queued, import_status: "importing" })];
   rows = { a: ["imported"] };

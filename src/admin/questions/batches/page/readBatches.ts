@@ -24,7 +24,9 @@ interface Outcome {
 
 async function write(batches: QuestionBatch[], followUps: readonly FollowUp[]): Promise<Outcome> {
   const outcomes = await Promise.allSettled(
-    followUps.map(({ batch, changes }) => updateBatch(batch, changes)),
+    followUps.map(({ batch, changes }) =>
+      withDeadline(READ_DEADLINE_MS, updateBatch(batch, changes)),
+    ),
   );
   const written = new Map(
     followUps
