@@ -199,7 +199,8 @@ export async function listQuestionBatchItems(batch: QuestionBatch): Promise<Ques
   const known = (generation_granularity === "word" ? last_prompt_item_count : item_count) ?? 0;
   const limit = Math.max(MOST_ITEMS, known + 1);
   const rows = await listAll("listQuestionBatchItems", batch_id, questionBatchItem, limit);
-  if (rows.length > 0 && rows.length < known) {
+  // Fewer are no cut reply but an outdated count.
+  if (rows.length >= MOST_ITEMS && rows.length < known) {
     throw new Error(`批次共有 ${known} 个 item，只读取到 ${rows.length} 个，请稍后重试。`);
   }
   // Created twice, as after a timeout, an item still is one.
