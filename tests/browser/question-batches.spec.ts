@@ -86,6 +86,22 @@ test("rows that failed are tried again, and the finished batch is archived by ha
   await expect(row).toContainText("已归档");
 });
 
+test("one prompt is made at a time, also for a batch with an outdated count", async ({
+  page,
+  backend,
+}) => {
+  const fields = { item_count: 5, prompt_template_snapshot: "{{batch_items}}" };
+  await addBatch(backend, "qb_one", 1, fields);
+  await addBatch(backend, "qb_two", 1);
+  const rows = [{ batch_id: "qb_one", code: "01S1", word: "light" }];
+  await backend.ask("questionBatchService", { action: "bulkCreateQuestionBatchItems", rows });
+  await backend.fail({ name: "questionBatchService.listQuestionBatchItems", delayMs: 700 });
+  await page.goto(PAGE);
+  await page.getByRole("button", { name: "查看 qb_one" }).click();
+  await expect(page.getByRole("button", { name: "查看 qb_two" })).toBeDisabled();
+  await expect(page.getByLabel("Prompt", { exact: true })).toHaveValue(/^01S1\|light/);
+});
+
 test("the divider moves by arrow keys and stays where it was put", async ({ page }) => {
   await page.setViewportSize({ width: 1600, height: 900 });
   await page.goto(PAGE);

@@ -5,6 +5,7 @@ import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import type { QuestionBatch } from "../../api/questionBatches";
 import { importStageOf } from "../../model/batchStatus";
 import { importChange, isAgreedTo } from "../page/importControl";
+import type { PromptAction } from "../prompt/usePromptActions";
 import { useBatchList } from "./batchListContext";
 import { offeredActions, type RowAction } from "./offeredActions";
 
@@ -20,6 +21,9 @@ const LABELS: Readonly<Record<RowAction, string>> = {
   cancelAutoArchive: "取消自动归档",
 };
 
+const isPromptAction = (action: RowAction): action is PromptAction =>
+  action === "generate" || action === "copy" || action === "view";
+
 const labelOf = (action: RowAction, batch: QuestionBatch) =>
   action === "startImport" && importStageOf(batch) === "paused" ? "继续导入" : LABELS[action];
 
@@ -29,9 +33,7 @@ export function RowActions({ batch }: { batch: QuestionBatch }) {
   const isBusy = control.busy || busyPromptId === batch.batch_id;
 
   const press = (action: RowAction) => {
-    if (action === "generate" || action === "copy" || action === "view") {
-      return runPrompt(action, batch);
-    }
+    if (isPromptAction(action)) return runPrompt(action, batch);
     if (isAgreedTo(action)) control.run({ board, operation: action, batch });
   };
 
@@ -46,6 +48,8 @@ export function RowActions({ batch }: { batch: QuestionBatch }) {
           aria-label={`${labelOf(action, batch)} ${batch.batch_id}`}
           data-harmless={action === "view" || undefined}
           busy={isBusy}
+          // One prompt is made at a time, and a press on another would be lost.
+          disabled={!isBusy && busyPromptId !== undefined && isPromptAction(action)}
           onClick={(event) => {
             // Another button may soon stand in its place.
             ignoreDoublePress(event, IMPATIENT_PRESS_MS);
