@@ -1,3 +1,4 @@
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { maybe } from "@/api/readLike";
 import { errorStatus } from "@/api/serviceError";
@@ -160,7 +161,10 @@ export async function getQuestionBatchByBatchId(
 ): Promise<QuestionBatch | undefined> {
   try {
     const fields = { batch_id: batchId };
-    const { row } = await call("getQuestionBatchByBatchId", fields, { row: questionBatch });
+    const { row } = await withDeadline(
+      READ_DEADLINE_MS,
+      call("getQuestionBatchByBatchId", fields, { row: questionBatch }),
+    );
     return row?.id ? row : undefined;
   } catch (error) {
     if (errorStatus(error) === 404) return undefined;
@@ -188,7 +192,10 @@ async function listAll<T extends object>(
   row: T,
   limit: number,
 ): Promise<T[]> {
-  const rows = await listRows(action, { batch_id: batchId, limit }, row);
+  const rows = await withDeadline(
+    READ_DEADLINE_MS,
+    listRows(action, { batch_id: batchId, limit }, row),
+  );
   return rows.length < limit ? rows : listAll(action, batchId, row, limit * 2);
 }
 
