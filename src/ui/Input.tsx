@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from "react";
+import type { ComponentProps, ReactNode, WheelEvent } from "react";
 import { cn } from "./cn";
 import { useFieldControl } from "./fieldContext";
 import { inputStyle } from "./inputStyle";
@@ -8,11 +8,17 @@ interface InputProps extends ComponentProps<"input"> {
   icon?: ReactNode;
 }
 
+/** Scrolling the page would count a focused number up or down, unseen. */
+const leaveNumber = ({ currentTarget }: WheelEvent<HTMLInputElement>) => {
+  if (currentTarget.type === "number") currentTarget.blur();
+};
+
 export function Input({ icon, className, ...props }: InputProps) {
   const field = useFieldControl(props);
   const input = (
     <input
       type="text"
+      onWheel={leaveNumber}
       {...field}
       {...props}
       className={cn(inputStyle, "h-11 md:h-10", icon ? "pl-10" : className)}
