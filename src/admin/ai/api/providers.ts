@@ -34,6 +34,10 @@ export type AIProvider = typeof aiProvider & {
   has_api_key?: boolean;
 };
 
+/** A provider can be added without a name. */
+export const providerName = ({ display_name, provider_key }: AIProvider) =>
+  display_name || provider_key;
+
 export const callAIProviders = <T extends object>(
   action: string,
   fields: object = {},

@@ -2,7 +2,12 @@ import type { FormEvent, ReactNode } from "react";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
-import { credentialDeletion, credentialWrite, type AIProvider } from "../api/providers";
+import {
+  credentialDeletion,
+  credentialWrite,
+  providerName,
+  type AIProvider,
+} from "../api/providers";
 import { CredentialBadge, failed, type useSecret } from "./ProviderParts";
 
 interface CredentialFormProps extends ReturnType<typeof useSecret> {
@@ -28,7 +33,7 @@ interface CredentialFormProps extends ReturnType<typeof useSecret> {
 /** Stores, replaces and deletes the key of a provider, which never comes back from the backend. */
 export function CredentialForm(props: CredentialFormProps) {
   const { provider, texts, secret, setSecret, forgetSecret, onDone, actions, note } = props;
-  const { provider_key, display_name, has_api_key } = provider;
+  const { provider_key, has_api_key } = provider;
   const { title, name, replacing, save, replace, remove, warning = "" } = texts;
   const writing = useAction(credentialWrite, {
     done: `${name} 已更换`,
@@ -44,7 +49,8 @@ export function CredentialForm(props: CredentialFormProps) {
     writing.run({ provider_key, api_key: secret });
   };
   const ask = () =>
-    window.confirm(`确认删除 ${display_name} 的 ${name}？${warning}`) && deletion.run(provider_key);
+    window.confirm(`确认删除 ${providerName(provider)} 的 ${name}？${warning}`) &&
+    deletion.run(provider_key);
   return (
     <form onSubmit={submit} className="space-y-2">
       <p className="flex items-center justify-between gap-3 text-sm font-medium">

@@ -9,6 +9,7 @@ import { SectionHead } from "@/ui/SectionHead";
 import {
   capabilitiesWrite,
   providerDeletion,
+  providerName,
   type AIProvider,
   type ProviderFields,
 } from "../api/providers";
@@ -26,12 +27,12 @@ interface ProviderHeadProps {
 
 /** Name, key and switch of a provider. */
 export function ProviderHead({ provider, chips, saving }: ProviderHeadProps) {
-  const { provider_key, display_name, enabled = false } = provider;
+  const { provider_key, enabled = false } = provider;
   return (
     <SectionHead
       title={
         <>
-          {display_name}
+          {providerName(provider)}
           <Badge variant="outline" className="font-mono">
             {provider_key}
           </Badge>
@@ -122,11 +123,12 @@ export function CapabilityChoice({ label, capabilities, onDone }: CapabilityChoi
 
 /** Built-in providers stay. */
 export function DeleteProviderButton({ provider }: { provider: AIProvider }) {
-  const { provider_key, display_name, is_builtin } = provider;
+  const { provider_key, is_builtin } = provider;
   const deletion = useAction(providerDeletion, { done: "Provider 已删除", failed });
   if (is_builtin) return null;
   const ask = () =>
-    window.confirm(`确认删除 Provider「${display_name}」及其凭证？`) && deletion.run(provider_key);
+    window.confirm(`确认删除 Provider「${providerName(provider)}」及其凭证？`) &&
+    deletion.run(provider_key);
   return (
     <Button
       variant="ghost"

@@ -4,10 +4,10 @@ import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { Button } from "@/ui/Button";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
-import { aiProvidersQuery, type AIProvider } from "../api/providers";
+import { aiProvidersQuery, providerName, type AIProvider } from "../api/providers";
 
 const COLUMNS: readonly Column<AIProvider>[] = [
-  { title: "Provider", cell: ({ display_name }) => display_name },
+  { title: "Provider", cell: providerName },
   { title: "Key", className: "font-mono text-xs", cell: ({ provider_key }) => provider_key },
   {
     title: "凭证",

@@ -9,9 +9,10 @@ import { Input } from "@/ui/Input";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
-import type { AIProvider } from "../api/providers";
+import { providerName, type AIProvider } from "../api/providers";
 import type { AITaskModel } from "../api/tasks";
 import { refuseBadNumber } from "../refuseBadNumber";
+import { modelTitle } from "./taskModel";
 
 const OUTPUT_MODES = ["json_schema", "json_object", "bridge_schema", "text"].map((value) => ({
   value,
@@ -19,11 +20,11 @@ const OUTPUT_MODES = ["json_schema", "json_object", "bridge_schema", "text"].map
 }));
 
 function providerOption(provider: AIProvider) {
-  const { provider_key, display_name, usable_for_text, has_api_key } = provider;
+  const { provider_key, usable_for_text, has_api_key } = provider;
   const problem = has_api_key ? "（已禁用）" : "（未配置凭证）";
   return {
     value: provider_key,
-    label: `${display_name}${usable_for_text ? "" : problem}`,
+    label: `${providerName(provider)}${usable_for_text ? "" : problem}`,
     disabled: !usable_for_text,
   };
 }
@@ -76,8 +77,7 @@ export function TaskModelForm(props: TaskModelFormProps) {
         }
       />
       <p className="text-sm">
-        {`${model.provider_name ?? ""} / ${model.model || "未指定模型"}`}{" "}
-        <span className="text-muted-foreground">当前任务模型配置</span>
+        {modelTitle(model)} <span className="text-muted-foreground">当前任务模型配置</span>
       </p>
       <SectionHead
         title="任务模型配置"

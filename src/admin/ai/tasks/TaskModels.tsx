@@ -14,11 +14,8 @@ import {
   type AITaskConfig,
   type AITaskModel,
 } from "../api/tasks";
-import { createdId, credentialText, defaultTaskModel } from "./taskModel";
+import { createdId, credentialText, defaultTaskModel, modelTitle } from "./taskModel";
 import { TaskModelForm } from "./TaskModelForm";
-
-const nameOf = ({ provider_name, model }: AITaskModel) =>
-  `${provider_name ?? ""} / ${model || "未指定模型"}`;
 
 interface TaskModelListProps {
   task: AITaskConfig;
@@ -37,7 +34,7 @@ function TaskModelList({ task, providers, edited, onEdit }: TaskModelListProps) 
       <p className="flex items-center gap-2 text-sm wrap-anywhere">
         {usual ? (
           <>
-            {nameOf(usual)}
+            {modelTitle(usual)}
             <Badge variant="default">默认</Badge>
           </>
         ) : (
@@ -76,7 +73,7 @@ function TaskModelList({ task, providers, edited, onEdit }: TaskModelListProps) 
                 {(model.provider_name || "A").charAt(0)}
               </span>
               <span className="min-w-0 flex-1 space-y-1">
-                <span className="block font-medium wrap-anywhere">{nameOf(model)}</span>
+                <span className="block font-medium wrap-anywhere">{modelTitle(model)}</span>
                 <span className="flex flex-wrap gap-1.5">
                   {model === usual && <Badge variant="default">默认</Badge>}
                   <Badge variant={model.enabled === false ? "outline" : "success"}>

@@ -1,4 +1,4 @@
-import type { AIProvider } from "../api/providers";
+import { providerName, type AIProvider } from "../api/providers";
 import type { AITaskModel } from "../api/tasks";
 
 /** A new entry, for the first provider that can serve texts. */
@@ -9,7 +9,7 @@ export function defaultTaskModel(taskKey: string, providers: readonly AIProvider
   return {
     model_id: "",
     provider_key: provider?.provider_key ?? "deepseek",
-    provider_name: provider?.display_name ?? "DeepSeek",
+    provider_name: provider ? providerName(provider) : "DeepSeek",
     model: "",
     endpoint_type: "chat_completions",
     structured_output_mode: "json_schema",
@@ -20,6 +20,9 @@ export function defaultTaskModel(taskKey: string, providers: readonly AIProvider
     extra_params: {},
   };
 }
+
+export const modelTitle = ({ provider_name, provider_key, model }: AITaskModel) =>
+  `${provider_name || (provider_key ?? "")} / ${model || "未指定模型"}`;
 
 const nameOf = ({ provider_key, model }: AITaskModel) => `${provider_key} ${model?.trim() ?? ""}`;
 
