@@ -102,12 +102,22 @@ interface ModeSwitch {
   /** Enforced billing for everyone: the phrase that was typed for it. */
   confirm_global_phrase: string | null;
 }
-export const billingModeWrite = write(
-  async (change: ModeSwitch): Promise<{ mode?: string | null; canary_email?: string | null }> =>
-    (await call("set_billing_mode", change, { result: maybe({ mode: "", canary_email: "" }) }))
-      .result ?? change,
-  staleOverview,
-);
+export const billingModeWrite = write(async (change: ModeSwitch, client) => {
+  const example = { result: maybe({ mode: "", canary_email: "" }) };
+  const { result } = await call("set_billing_mode", change, example);
+  const now = result?.mode ? result : change;
+  // Should the overview not come again, the page must not go on showing the mode of before.
+  client.setQueryData(
+    voiceOverviewQuery().queryKey,
+    (known) =>
+      known && {
+        ...known,
+        billing_execution_mode: now.mode,
+        billing_enforced_canary_email: now.canary_email,
+      },
+  );
+  return now;
+}, staleOverview);
 
 const preflight = maybe({ reasons: [""] });
 export type EnforcedPreflightResult = typeof preflight & { ok?: boolean };
