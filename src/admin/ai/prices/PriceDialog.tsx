@@ -86,6 +86,8 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
     >
       <div className="space-y-5">
         <SectionHead
+          // The dialog's own close button stands in this corner.
+          className="pr-8"
           title={base ? `编辑（生成新版本）：${nameOf(base)}` : "新增模型价格"}
           description="同一 provider + service_type + model + region 的旧有效价格会在保存时自动失效（effective_to 设为此刻），不会产生冲突或需要手动清理。价格历史是追加式的，从不覆盖：下方列表的“编辑”只是把这份表单预填成选中行的值，保存后仍会新增一条版本，原版本自动失效；只有确定从未被实际计费引用过的版本才能用“删除”整行移除。"
           actions={
