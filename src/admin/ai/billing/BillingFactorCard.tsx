@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useState, type FormEvent } from "react";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
@@ -11,6 +11,7 @@ import {
   billingPolicyWrite,
   type VoiceBillingPolicy,
 } from "../api/voiceBilling";
+import { refuseBadNumber } from "../refuseBadNumber";
 import { voiceModeLabel } from "./billingTexts";
 
 function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingPolicy) {
@@ -22,29 +23,36 @@ function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingP
     failed: messageFirst("保存失败"),
     onDone: () => setTyped(null),
   });
+  const save = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (refuseBadNumber(event.currentTarget)) return;
+    saving.run({ voice_mode, billing_factor: Number(typed) });
+  };
   return (
-    <li className="flex flex-wrap items-center gap-3 text-sm">
-      <span className="w-32">{label}</span>
-      <Input
-        type="number"
-        step={0.05}
-        min={1}
-        max={10}
-        aria-label={`计费系数：${label}`}
-        className="h-9 w-24 md:h-9"
-        value={typed ?? billing_factor ?? ""}
-        onChange={({ target }) => setTyped(target.value)}
-      />
-      <span className="text-muted-foreground">{`× 成本 · ${points_per_usd ?? 0} 点/美元`}</span>
-      <Button
-        variant="outline"
-        size="sm"
-        busy={saving.busy}
-        disabled={typed === null || Number(typed) === billing_factor}
-        onClick={() => saving.run({ voice_mode, billing_factor: Number(typed) })}
-      >
-        保存
-      </Button>
+    <li>
+      <form noValidate onSubmit={save} className="flex flex-wrap items-center gap-3 text-sm">
+        <span className="w-32">{label}</span>
+        <Input
+          type="number"
+          step={0.05}
+          min={1}
+          max={10}
+          aria-label={`计费系数：${label}`}
+          className="h-9 w-24 md:h-9"
+          value={typed ?? billing_factor ?? ""}
+          onChange={({ target }) => setTyped(target.value)}
+        />
+        <span className="text-muted-foreground">{`× 成本 · ${points_per_usd ?? 0} 点/美元`}</span>
+        <Button
+          type="submit"
+          variant="outline"
+          size="sm"
+          busy={saving.busy}
+          disabled={typed === null || Number(typed) === billing_factor}
+        >
+          保存
+        </Button>
+      </form>
     </li>
   );
 }

@@ -62,7 +62,7 @@ export function TutorSessionFeedbackTable() {
     },
     {
       title: text("columns.evalStatus"),
-      cell: ({ eval_status }) => text(`evalStatus.${eval_status}`),
+      cell: ({ eval_status }) => (eval_status ? text(`evalStatus.${eval_status}`) : "—"),
     },
     { title: text("columns.runId"), className: "font-mono text-xs", cell: rowKey },
   ];

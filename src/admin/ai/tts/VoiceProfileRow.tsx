@@ -1,6 +1,8 @@
+import type { FormEvent } from "react";
 import { TextField } from "@/admin/kit/TextField";
 import { Button } from "@/ui/Button";
 import type { VoiceProfileFields } from "../api/ttsRouting";
+import { refuseBadNumber } from "../refuseBadNumber";
 import { PinnedProviderField, SpeedField, VoiceField, type VoiceProvider } from "./ProfileFields";
 import { providerLabel } from "./routes";
 
@@ -22,8 +24,16 @@ export function VoiceProfileRow(props: VoiceProfileRowProps) {
   const { profile, voiceProviders, isEdited, isSaving, onChange, onSave } = props;
   const { profile_key, speed, generation_version, pinned_provider, voices } = profile;
   const change = (changes: Partial<VoiceProfileFields>) => onChange({ ...profile, ...changes });
+  const save = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (!refuseBadNumber(event.currentTarget)) onSave();
+  };
   return (
-    <div className="space-y-3 rounded-xl border border-border bg-card p-4">
+    <form
+      noValidate
+      onSubmit={save}
+      className="space-y-3 rounded-xl border border-border bg-card p-4"
+    >
       <p className="font-mono font-semibold">{profile_key}</p>
       <div className="grid gap-3 md:grid-cols-3">
         <SpeedField value={speed} onChange={(typed) => change({ speed: typed })} />
@@ -55,14 +65,14 @@ export function VoiceProfileRow(props: VoiceProfileRowProps) {
         </p>
       )}
       <Button
+        type="submit"
         size="sm"
         variant={isEdited ? "default" : "outline"}
         busy={isEdited && isSaving}
         disabled={!isEdited || isSaving}
-        onClick={onSave}
       >
         保存
       </Button>
-    </div>
+    </form>
   );
 }
