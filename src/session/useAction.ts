@@ -17,6 +17,11 @@ interface Outcome<Input, Output> {
   inline?: boolean;
   /** What follows on the screen, such as closing a dialog. Not when the screen has gone. */
   onDone?: (output: Output, input: Input) => void;
+  /**
+   * The same, but not before the screen shows the change: for an editor whose next press begins with
+   * what is shown, and would take back what has just been saved.
+   */
+  onReread?: (output: Output, input: Input) => void;
   /** Deals with a failure in another way and says so with true, such as an offer to upgrade. */
   onFailed?: (error: Error, input: Input) => boolean;
   /** What the console is told about a failure, before the error itself. */
@@ -30,7 +35,8 @@ export function useAction<Input, Output>(
   write: Write<Input, Output>,
   outcome: Outcome<Input, Output> = {},
 ) {
-  const { done, failed, inline = false, onDone, onFailed, log, overlapping = false } = outcome;
+  const { done, failed, inline = false, onDone, onReread, onFailed, log } = outcome;
+  const { overlapping = false } = outcome;
   const [failure, setFailure] = useState<{ error: Error; input: Input } | null>(null);
   // The state shows only after a render, and two presses may come before one.
   const running = useRef(false);
@@ -39,18 +45,23 @@ export function useAction<Input, Output>(
   const failureText = (error: Error, input: Input) =>
     typeof failed === "function" ? failed(error, input) : readableMessage(error, failed ?? "");
 
+  const follow = (step: () => void) => {
+    try {
+      step();
+    } catch (error) {
+      // Passed on, it would be told as a failure, and people would send again what has been saved.
+      console.error("What follows a write has failed:", error);
+    }
+  };
+
   const { mutate, isPending, variables, data } = useMutation({
     ...write,
-    onSuccess: (output, input) => {
-      try {
+    onSuccess: (output, input) =>
+      follow(() => {
         const text = typeof done === "function" ? done(output, input) : done;
         if (text) void say("success", text);
         if (isShown.current) onDone?.(output, input);
-      } catch (error) {
-        // Passed on, it would be told as a failure, and people would send again what has been saved.
-        console.error("What follows a write has failed:", error);
-      }
-    },
+      }),
     onError: (error, input) => {
       if (log) console.error(log, error);
       if (onFailed?.(error, input) || failed === undefined) return;
@@ -60,6 +71,8 @@ export function useAction<Input, Output>(
     onSettled: async (...settled) => {
       try {
         await write.onSettled?.(...settled);
+        const [output, error, input] = settled;
+        if (!error && isShown.current) follow(() => onReread?.(output as Output, input));
       } finally {
         running.current = false;
       }

@@ -96,7 +96,16 @@ test("an official price is applied as a new version", async ({ page, backend }) 
   await check.click();
   await page.getByRole("button", { name: "应用官方价" }).click();
   await expect(page.getByLabel("输出 $/M", { exact: true })).toHaveValue("2");
+  await backend.fail({ name: "manageAIModelCapabilities.list", delayMs: 800 });
   await page.getByRole("button", { name: "保存为新版本" }).click();
+  await expect(page.getByText("新价格版本已保存，原版本已自动失效")).toBeVisible();
+  // The next version begins with this one, and not with what the table showed before.
+  await page
+    .getByRole("row", { name: /gpt-4.1-mini.*共/ })
+    .getByRole("button", { name: "编辑" })
+    .click();
+  await expect(page.getByLabel("输出 $/M", { exact: true })).toHaveValue("2");
+  await page.getByRole("button", { name: "取消编辑" }).click();
   await expect(page.getByText("v2 / 共2")).toBeVisible();
   const [saved] = await backend.calls("manageAIModelCapabilities.save_price");
   expect(saved?.payload.price).toMatchObject({

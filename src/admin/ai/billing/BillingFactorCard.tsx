@@ -21,7 +21,7 @@ function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingP
   const saving = useAction(billingPolicyWrite, {
     done: `${label} 计费系数已更新`,
     failed: messageFirst("保存失败"),
-    onDone: () => setTyped(null),
+    onReread: () => setTyped(null),
   });
   const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();

@@ -90,7 +90,7 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
   const saving = useAction(capabilityWrite, {
     done: "能力记录已保存",
     failed: errorFirst("保存失败"),
-    onDone: onClose,
+    onReread: onClose,
   });
   return (
     <Card>

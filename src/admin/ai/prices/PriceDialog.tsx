@@ -44,7 +44,7 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
   const saving = useAction(priceCreation, {
     done: base ? "新价格版本已保存，原版本已自动失效" : "价格版本已保存",
     failed: errorFirst("保存失败"),
-    onDone: onClose,
+    onReread: onClose,
   });
   const save = () => {
     try {

@@ -135,7 +135,10 @@ export function TaskModels({ task, providers }: TaskModelsProps) {
   };
   return (
     <div className="grid items-start gap-8 lg:grid-cols-2">
-      <TaskModelList task={task} providers={providers} edited={model_id} onEdit={edit} />
+      {/* A row still holds the model as it was before the save. */}
+      <fieldset disabled={saving.busy || choice.busy || deletion.busy} className="min-w-0">
+        <TaskModelList task={task} providers={providers} edited={model_id} onEdit={edit} />
+      </fieldset>
       <TaskModelForm
         model={form}
         providers={providers}

@@ -44,7 +44,7 @@ function Routing({ routing }: { routing: TtsRoutingData }) {
   const routeSaving = useAction(ttsRouteWrite, {
     done: "TTS 路由已保存",
     failed: errorFirst("无法保存 TTS 路由设置"),
-    onDone: (_saved, sent) => setRoute((current) => (current === sent ? null : current)),
+    onReread: (_saved, sent) => setRoute((current) => (current === sent ? null : current)),
   });
   const profileSaving = useAction(voiceProfileWrite, {
     done: ({ version, isRaised }) =>
@@ -52,7 +52,7 @@ function Routing({ routing }: { routing: TtsRoutingData }) {
         ? `声音配置已保存，版本已自动升至 ${version}（该档案的存量音频将在下次请求时重新生成）`
         : "声音配置已保存",
     failed: errorFirst("无法保存声音配置"),
-    onDone: (_saved, sent) => setProfile((current) => (current === sent ? null : current)),
+    onReread: (_saved, sent) => setProfile((current) => (current === sent ? null : current)),
   });
   const isConfigured = (provider: string) => providers?.[`${provider}_configured`] === true;
   const circuitTexts = TTS_PROVIDERS.map(

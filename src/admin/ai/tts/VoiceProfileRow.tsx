@@ -35,7 +35,8 @@ export function VoiceProfileRow(props: VoiceProfileRowProps) {
       className="space-y-3 rounded-xl border border-border bg-card p-4"
     >
       <p className="font-mono font-semibold">{profile_key}</p>
-      <div className="grid gap-3 md:grid-cols-3">
+      {/* The save may raise the version, which whatever is typed meanwhile would lower again. */}
+      <fieldset disabled={isEdited && isSaving} className="grid min-w-0 gap-3 md:grid-cols-3">
         <SpeedField value={speed} onChange={(typed) => change({ speed: typed })} />
         <TextField
           label="Generation Version"
@@ -58,7 +59,7 @@ export function VoiceProfileRow(props: VoiceProfileRowProps) {
             onChange={(voice) => change({ voices: { ...voices, [provider.id]: voice } })}
           />
         ))}
-      </div>
+      </fieldset>
       {pinned_provider && (
         <p className="text-sm text-warning">
           {`已钉住 ${providerLabel(pinned_provider)}：该档案不再故障转移，这家不可用时音频直接失败。`}
