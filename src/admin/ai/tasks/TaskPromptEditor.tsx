@@ -75,7 +75,14 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
     },
     failed: errorFirst("Prompt 回滚发布失败"),
   });
-  const move = { task_key, version: chosen ?? "", change_note: note };
+  const stored = textsOf(chosen);
+  const isEdited = texts.system !== stored.system || texts.user !== stored.user;
+  /** The version goes live as it is stored, and then takes the place of these texts. */
+  const publish = (way: typeof publication | typeof rollback) => {
+    const question = "编辑器中的修改尚未保存为草稿，不会随该版本发布，并且会丢失。仍要发布吗？";
+    if (isEdited && !window.confirm(question)) return;
+    way.run({ task_key, version: chosen ?? "", change_note: note });
+  };
   const isBusy = saving.busy || publication.busy || rollback.busy;
 
   return (
@@ -153,7 +160,7 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
           variant="outline"
           busy={publication.busy}
           disabled={selected?.status !== "draft" || !hasNote || isBusy}
-          onClick={() => publication.run(move)}
+          onClick={() => publish(publication)}
         >
           发布所选草稿
         </Button>
@@ -161,7 +168,7 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
           variant="outline"
           busy={rollback.busy}
           disabled={!selected || selected.status === "draft" || !hasNote || isBusy}
-          onClick={() => rollback.run(move)}
+          onClick={() => publish(rollback)}
         >
           复制所选版本并发布（回滚）
         </Button>
