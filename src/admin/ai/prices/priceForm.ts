@@ -29,10 +29,12 @@ export type PriceFormValues = typeof EMPTY_PRICE_FORM;
 
 const toDollars = (microUsd: number | null | undefined) => (microUsd ? plainDollars(microUsd) : "");
 
-/** Micro-dollars; null for what is no amount of 0 or more. */
+/** Micro-dollars; null for what is no amount of 0 or more, or so little that it would be stored as free. */
 function toMicroUsd(typed: string): number | null {
-  const amount = Math.round(Number(typed.trim()) * 1_000_000);
-  return amount >= 0 && Number.isSafeInteger(amount) ? amount : null;
+  const dollars = Number(typed.trim());
+  const amount = Math.round(dollars * 1_000_000);
+  const isFree = amount === 0 && dollars !== 0;
+  return amount >= 0 && Number.isSafeInteger(amount) && !isFree ? amount : null;
 }
 
 export function priceFormFromRow(price: PriceVersion): PriceFormValues {

@@ -89,6 +89,10 @@ test.each<[Partial<PriceFormValues>, string]>([
   [{ model: "" }, "model"],
   [{ charge_multiplier: "0" }, "计价系数"],
   [{ tokens: { input_price_microusd_per_million: "-1" } }, "input_price_microusd_per_million"],
+  [
+    { ...serviceChange("speech_to_text"), price_quantity: "1", price_amount_usd: "0.0000004" },
+    "价格",
+  ],
   [serviceChange("text_to_speech"), "billing_unit"],
   [{ ...serviceChange("web_search"), model: "" }, "数量"],
 ])("%j is refused", (changes, problem) => {
