@@ -55,7 +55,7 @@ export function priceFormFromRow(price: PriceVersion): PriceFormValues {
   return {
     ...common,
     pricing_shape: "flat_rate",
-    billing_unit: price.billing_unit ?? "",
+    billing_unit: price.billing_unit || shapeChange(common.service_type, "flat_rate").billing_unit,
     price_amount_usd: toDollars(price.price_amount_microusd),
     price_quantity: String(price.price_quantity ?? ""),
     // There is no field in which a step of 0 could be mended.

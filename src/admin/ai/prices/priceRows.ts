@@ -1,6 +1,6 @@
 import { formatMicroUsd } from "@/admin/kit/microUsd";
 import type { PriceVersion } from "../api/modelCapabilities";
-import { tokenPriceFields } from "./priceKinds";
+import { serviceTypeOf, tokenPriceFields } from "./priceKinds";
 
 /** What has one price at a time. */
 export const priceVersionKey = ({ provider, service_type, model, region }: PriceVersion) =>
@@ -25,7 +25,11 @@ export function numberPriceVersions(prices: readonly PriceVersion[]): NumberedPr
   });
 }
 
-export const isFlatRate = ({ billing_unit }: PriceVersion) => billing_unit !== "token_components";
+/** An old version may lack its unit; it has the usual shape of its service then. */
+export const isFlatRate = ({ billing_unit, service_type }: PriceVersion) =>
+  billing_unit
+    ? billing_unit !== "token_components"
+    : serviceTypeOf(service_type).shapes[0] === "flat_rate";
 
 /** The price of a million tokens; empty for none. */
 export const formatPerMillion = (microUsd: number | null | undefined) =>
