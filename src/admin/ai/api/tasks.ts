@@ -128,8 +128,12 @@ export const discussionQuotaQuery = () =>
   queryOptions({
     queryKey: ["discussion-ai-quota"],
     staleTime: 0,
-    queryFn: async (): Promise<DiscussionAiQuotaSettings> =>
-      callService("manageDiscussionAiQuota", { action: "get" }, quota),
+    queryFn: async (): Promise<DiscussionAiQuotaSettings> => {
+      const stored = await callService("manageDiscussionAiQuota", { action: "get" }, quota);
+      // Taken for empty ones, they would be saved as "no days" and "no limit".
+      if (!stored.tiers && stored.carry_days == null) throw new Error("回复中没有额度设置");
+      return stored;
+    },
   });
 
 interface QuotaFields {
