@@ -2,12 +2,13 @@ import { useState } from "react";
 import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { providerWrite } from "../api/providers";
-import { AddForm, failed } from "./ProviderParts";
-import { useReportDirty, type ReportDirty } from "./useDirtyParts";
+import type { AddProviderFormProps } from "./AddProviderForm";
+import { AddForm, failed, refuseTakenKey } from "./ProviderParts";
+import { useReportDirty } from "./useDirtyParts";
 
 const EMPTY = { provider_key: "", display_name: "", region: "" };
 
-export function AddAzureSpeechProviderForm({ onDirty }: { onDirty: ReportDirty }) {
+export function AddAzureSpeechProviderForm({ providers, onDirty }: AddProviderFormProps) {
   const [form, setForm] = useState(EMPTY);
   useReportDirty("new_azure_provider", Object.values(form).some(Boolean), onDirty);
   const creation = useAction(providerWrite, {
@@ -28,7 +29,10 @@ export function AddAzureSpeechProviderForm({ onDirty }: { onDirty: ReportDirty }
       title="添加 Azure Speech Provider"
       isComplete={form.provider_key !== "" && form.region !== ""}
       busy={creation.busy}
-      onAdd={() => creation.run({ ...form, adapter: "azure_speech" })}
+      onAdd={() =>
+        refuseTakenKey(providers, form.provider_key, "azure_speech") ||
+        creation.run({ ...form, adapter: "azure_speech" })
+      }
     >
       {input("provider_key", "标识（小写 slug）", "azure_pa")}
       {input("display_name", "显示名称", "Azure 发音评估")}

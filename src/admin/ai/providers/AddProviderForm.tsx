@@ -3,14 +3,20 @@ import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
-import { providerCreation } from "../api/providers";
+import { providerCreation, type AIProvider } from "../api/providers";
 import { PROVIDER_PRESETS, URL_REQUIRED_ADAPTERS } from "./providerKinds";
-import { AddForm, failed } from "./ProviderParts";
+import { AddForm, failed, refuseTakenKey } from "./ProviderParts";
 import { useReportDirty, type ReportDirty } from "./useDirtyParts";
+
+export interface AddProviderFormProps {
+  /** Those that there are. */
+  providers: readonly AIProvider[];
+  onDirty: ReportDirty;
+}
 
 const EMPTY = { provider_key: "", display_name: "", api_base_url: "" };
 
-export function AddProviderForm({ onDirty }: { onDirty: ReportDirty }) {
+export function AddProviderForm({ providers, onDirty }: AddProviderFormProps) {
   const [adapter, setAdapter] = useState("openai_compatible");
   const [form, setForm] = useState(EMPTY);
   useReportDirty("new_compat_provider", Object.values(form).some(Boolean), onDirty);
@@ -36,6 +42,7 @@ export function AddProviderForm({ onDirty }: { onDirty: ReportDirty }) {
       isComplete={form.provider_key !== "" && (!needsUrl || form.api_base_url !== "")}
       busy={creation.busy}
       onAdd={() =>
+        refuseTakenKey(providers, form.provider_key, adapter) ||
         creation.run({
           ...form,
           adapter,

@@ -44,8 +44,8 @@ export default function AiProvidersPage() {
                 <ProviderCard key={provider.provider_key} provider={provider} onDirty={report} />
               ),
             )}
-            <AddAzureSpeechProviderForm onDirty={report} />
-            <AddProviderForm onDirty={report} />
+            <AddAzureSpeechProviderForm providers={providers} onDirty={report} />
+            <AddProviderForm providers={providers} onDirty={report} />
           </div>
         </Page>
       )}

@@ -1,6 +1,7 @@
 import { useState, type FormEvent, type ReactNode } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { PillButton } from "@/admin/kit/TogglePill";
+import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -140,6 +141,20 @@ export function DeleteProviderButton({ provider }: { provider: AIProvider }) {
       删除 Provider
     </Button>
   );
+}
+
+/** Added under a taken key, a provider of another kind would get the credential that is stored there. */
+export function refuseTakenKey(
+  providers: readonly AIProvider[],
+  typed: string,
+  adapter: string,
+): boolean {
+  const key = typed.trim().toLowerCase();
+  const isTaken = providers.some(
+    (provider) => provider.provider_key === key && provider.adapter !== adapter,
+  );
+  if (isTaken) void say("error", `标识 ${key} 已被另一个 Provider 使用，请换一个标识`);
+  return isTaken;
 }
 
 interface AddFormProps {
