@@ -34,7 +34,7 @@ const aiLogsQuery = () =>
       (await callService("listAITextLogs", { limit: 30 }, { logs: [log] })).logs ?? [],
   });
 
-const mono = "font-mono text-xs";
+const mono = "font-mono text-xs whitespace-nowrap";
 
 const logColumns = (onSelect: (log: AITextLog) => void): Column<AITextLog>[] => [
   {
@@ -49,6 +49,7 @@ const logColumns = (onSelect: (log: AITextLog) => void): Column<AITextLog>[] => 
   { title: "状态", cell: ({ status }) => <Badge variant="outline">{status || "-"}</Badge> },
   {
     title: "查看",
+    stays: "right-0",
     cell: (entry) => (
       <Button variant="outline" size="sm" onClick={() => onSelect(entry)}>
         查看
@@ -78,7 +79,8 @@ export function AiLogsTab() {
       {shown && (
         <div className="grid items-start gap-6 xl:grid-cols-[1fr_28rem]">
           <DataTable columns={columns} rows={logs.data ?? []} rowKey={rowKey} selected={shown.id} />
-          <aside className="min-w-0 space-y-4">
+          {/* What a press far down the table shows must not stand far above it. */}
+          <aside className="min-w-0 space-y-4 xl:sticky xl:top-20 xl:max-h-[calc(100dvh-6rem)] xl:overflow-y-auto">
             <SectionHead title="日志详情" />
             {text("Prompt Text", shown.prompt_text, 10)}
             {text("Response Text", shown.response_text, 10)}
