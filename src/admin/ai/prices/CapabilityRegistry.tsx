@@ -85,6 +85,9 @@ const capabilityColumns = (
 
 const rowKey = ({ id }: ModelCapability) => id;
 
+/** It opens below a table that may be longer than the window. */
+const reveal = (editor: HTMLElement | null) => editor?.scrollIntoView({ block: "nearest" });
+
 function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () => void }) {
   const [form, setForm] = useState(row);
   const saving = useAction(capabilityWrite, {
@@ -93,7 +96,7 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
     onReread: onClose,
   });
   return (
-    <Card>
+    <Card ref={reveal} className="scroll-my-20">
       <CardContent className="space-y-4">
         <SectionHead
           title={`编辑 ${row.provider} / ${row.model}`}
