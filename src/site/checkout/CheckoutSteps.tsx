@@ -24,7 +24,7 @@ interface CheckoutStepsProps {
 export function CheckoutSteps(props: CheckoutStepsProps) {
   const { context, isSubmitted, order, choice, submission } = props;
   const { t } = useI18n();
-  const { checkUserAuth } = useAuth();
+  const { refreshUser } = useAuth();
   const { paymentContextId, paymentProvider, product, clientSecret, publishableKey } = context;
   const { item, purchaseKind } = order;
   const contextId = order.contextId || (paymentContextId ?? "");
@@ -32,7 +32,7 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
   const confirm = (status: string) =>
     void confirmSubmission(
       { choice, status, paymentContextId: contextId, item, purchaseKind },
-      { checkUserAuth, mode: product.mode },
+      { refreshUser, mode: product.mode },
     );
   const submit = (status: string) => {
     noteOpenPayment(choice, { contextId, isTaken: true });

@@ -31,13 +31,13 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-const checkUserAuth = vi.fn(() => Promise.resolve());
+const refreshUser = vi.fn(() => Promise.resolve());
 
 const choice = { choice: "c", purchaseKind: "direct_membership", item: "p" } as const;
 const submit = (changes: Partial<CheckoutSubmission> = {}) =>
   confirmSubmission(
     { ...choice, status: "processing", paymentContextId: "pay_1", ...changes },
-    { checkUserAuth, mode: "subscription" },
+    { refreshUser, mode: "subscription" },
   );
 
 test("the backend is asked at once and then 14 times, a second after each answer", async () => {
@@ -49,7 +49,7 @@ test("the backend is asked at once and then 14 times, a second after each answer
   expect(billingCalls()).toBe(14);
   answer(granted);
   await vi.advanceTimersByTimeAsync(1000);
-  expect(checkUserAuth).toHaveBeenCalledOnce();
+  expect(refreshUser).toHaveBeenCalledOnce();
   expect(submissions.get()?.stage).toBe("confirmed");
 
   answer({ entitlement_active: false, ...granted });
@@ -58,7 +58,7 @@ test("the backend is asked at once and then 14 times, a second after each answer
   void submit({ purchaseKind: "entitlement_card" });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(submissions.get()?.stage).toBe("late");
-  expect(checkUserAuth).toHaveBeenCalledOnce();
+  expect(refreshUser).toHaveBeenCalledOnce();
 });
 
 test.each(["/upgrade", "/checkout?plan=other"])(

@@ -33,8 +33,8 @@ export const CHECKOUT_CONFIRM_ATTEMPTS = 15;
 const CONFIRM_PAUSE_MS = 1000;
 
 /**
- * Reading the session again takes every page down for a moment. What must outlive that stands here,
- * until the buyer goes to another page.
+ * A check of the sign-in takes every page down for a moment. What must outlive that stands here, until
+ * the buyer goes to another page.
  */
 export const submissions = createStore<CheckoutSubmission | null>(null);
 export const attemptKeys = createAttemptKeys("checkout_");
@@ -106,7 +106,8 @@ function keepInAddress(contextId: string): void {
 }
 
 interface Surroundings {
-  checkUserAuth: () => Promise<unknown>;
+  /** Leaves the buyer signed in when it fails: he has just paid, and would be asked to pay again. */
+  refreshUser: () => Promise<unknown>;
   /** Whether the product renews by itself, for the advertising tag. */
   mode: string | null;
 }
@@ -114,7 +115,7 @@ interface Surroundings {
 /** Asks the backend until the purchase is there, then lets the whole application know. */
 export async function confirmSubmission(
   submission: Omit<CheckoutSubmission, "stage">,
-  { checkUserAuth, mode }: Surroundings,
+  { refreshUser, mode }: Surroundings,
 ): Promise<void> {
   const { choice, paymentContextId, item } = submission;
   // The answer of a payment that was left behind: whoever chooses it again comes back to it.
@@ -128,7 +129,7 @@ export async function confirmSubmission(
   const isGranted = await waitForGrant({ ...submission, stage: "confirming" }, isWanted);
   if (!isWanted()) return;
   void refreshMembership();
-  if (isGranted && isMembership) await checkUserAuth();
+  if (isGranted && isMembership) await refreshUser();
   if (!isWanted()) {
     leaveCheckout(submission);
   } else if (isGranted) {
