@@ -30,7 +30,8 @@ interface CardCharge {
 export async function confirmCard(charge: CardCharge): Promise<string | null> {
   const { stripe, elements, returnUrl, onBegin } = charge;
   const fields = await elements.submit();
-  if (fields.error) throw new CardError(fields.error);
+  // No refusal: an earlier press, whose answer was lost, may have paid all the same.
+  if (fields.error) throw new Error(fields.error.message);
 
   onBegin?.();
   const { error, paymentIntent } = await stripe.confirmPayment({
