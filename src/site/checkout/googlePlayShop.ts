@@ -52,6 +52,11 @@ async function check(
 }
 
 async function buy({ product, purchaseId }: PaymentContext): Promise<void> {
+  // Asked first: the shop would take money for what the backend could not check afterwards.
+  if (!purchaseId) {
+    const message = "Google Play payment context is missing its local purchase id";
+    throw googlePlayError(message, "purchase_context_invalid");
+  }
   const productId = product.store_product_id ?? "";
   const result = await googlePlayBilling.purchase({
     productId,
@@ -59,10 +64,6 @@ async function buy({ product, purchaseId }: PaymentContext): Promise<void> {
     obfuscatedAccountId: product.obfuscated_account_id ?? undefined,
   });
   assertGooglePlayPurchaseCompleted(result);
-  if (!purchaseId) {
-    const message = "Google Play payment context is missing its local purchase id";
-    throw googlePlayError(message, "purchase_context_invalid");
-  }
   const purchase = extractPurchaseRecord(result);
   await check(
     verifyGooglePlayPurchase,
