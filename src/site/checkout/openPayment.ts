@@ -15,6 +15,8 @@ interface OpenPayment {
   contextId: string;
   /** The card processor has accepted it. Without this word a lost page may mean that it never did. */
   isTaken: boolean;
+  /** The buyer has been told so. */
+  isTold?: boolean;
 }
 
 export const noteOpenPayment = (choice: string, payment: OpenPayment): void =>
@@ -25,8 +27,8 @@ export const forgetOpenPayment = (choice: string): void => removeStorage("local"
 export function findOpenPayment(choice: string): OpenPayment | null {
   const stored = readStoredJson("local", keyOf(choice));
   if (!isRecord(stored) || Date.now() - Number(stored.notedAt) > MAX_AGE_MS) return null;
-  const { contextId, isTaken } = stored;
+  const { contextId, isTaken, isTold } = stored;
   return typeof contextId === "string" && contextId
-    ? { contextId, isTaken: isTaken === true }
+    ? { contextId, isTaken: isTaken === true, isTold: isTold === true }
     : null;
 }

@@ -33,12 +33,15 @@ export function isSubmittedPayment(context: PaymentContext, redirectStatus: stri
 }
 
 /** The payment that was under way when the page was left; null when a new one may begin. */
-async function reopenPayment(choice: string) {
+async function reopenPayment({ choice, order }: Attempt) {
   const open = findOpenPayment(choice);
   if (!open) return null;
   try {
     const context = normalizePaymentContext(await getPaymentContext(open.contextId));
-    if (!isOver(context)) {
+    // A card that the buyer knows to be his: whoever chooses the same again wants another one.
+    const isDone =
+      open.isTold && order.purchaseKind === "entitlement_card" && context.entitlementActive;
+    if (!isOver(context) && !isDone) {
       return { context, isSubmitted: isSubmittedPayment(context, open.isTaken ? "succeeded" : "") };
     }
   } catch (error) {
@@ -55,7 +58,8 @@ interface Attempt {
   idempotencyKey: string;
 }
 
-async function loadPayment({ order, choice, channel, idempotencyKey }: Attempt) {
+async function loadPayment(attempt: Attempt) {
+  const { order, choice, channel, idempotencyKey } = attempt;
   const { contextId, redirectStatus, purchaseKind, planCode, productCode } = order;
   if (contextId) {
     const context = normalizePaymentContext(await getPaymentContext(contextId));
@@ -64,7 +68,7 @@ async function loadPayment({ order, choice, channel, idempotencyKey }: Attempt) 
     }
     return { context, isSubmitted: isSubmittedPayment(context, redirectStatus) };
   }
-  const open = await reopenPayment(choice);
+  const open = await reopenPayment(attempt);
   if (open) return open;
   const reply = await createPaymentContext({
     purchase_kind: purchaseKind,

@@ -12,7 +12,7 @@ import {
   MEMBERSHIP_KEYS,
 } from "../api/billing";
 import { normalizePaymentContext } from "../api/paymentContext";
-import { findOpenPayment, forgetOpenPayment } from "./openPayment";
+import { findOpenPayment, forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import { CHECKOUT_PATH, type Order, readOrder } from "./order";
 import { PAYMENT_KEY } from "./paymentQuery";
 
@@ -126,6 +126,11 @@ export async function confirmSubmission(
   const isMembership = submission.purchaseKind === "direct_membership";
 
   show("confirming");
+  const open = findOpenPayment(choice);
+  if (open?.isTaken) {
+    noteOpenPayment(choice, { ...open, isTold: true });
+    keepInAddress(paymentContextId);
+  }
   const isGranted = await waitForGrant({ ...submission, stage: "confirming" }, isWanted);
   if (!isWanted()) return;
   void refreshMembership();
