@@ -109,10 +109,42 @@ test("the page loaded again in the middle of a payment comes back to it", async 
   const taken = loseAnswer(page);
   await pay(page, "4242");
   await taken;
+  await pay(page, "42");
+  await expect(page.getByRole("alert")).toHaveText("Your card number is incomplete.");
   await page.reload();
   await expect(submitted(page)).toBeVisible();
   await expect(page.getByText("Membership active")).toBeVisible();
   expect(await begun(backend)).toBe(1);
+});
+
+test("a network that drops right after the payment signs nobody out", async ({ page, backend }) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  await page.route("**/api/auth/me", (route) => route.abort());
+  await pay(page, "4242");
+  await expect(page.getByText("Membership active")).toBeVisible();
+});
+
+test("two cards of a kind are two payments, and the first comes into sight by itself", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await page.goto("/checkout?purchase_kind=entitlement_card&product_code=month_card");
+  await pay(page, "4242");
+  await expect(submitted(page)).toBeVisible();
+  const id = new URL(page.url()).searchParams.get("context_id");
+  await page.getByRole("link", { name: "View My Cards" }).click();
+  await expect(page.getByText(/^Payment received. Your card is on its way/)).toBeVisible();
+  for (let ask = 0; ask < 3; ask += 1) {
+    await page.request.get(`/api/billing/payment-context?payment_context_id=${id}`);
+  }
+  await expect(page.getByRole("button", { name: "Activate" })).toBeVisible();
+
+  await page.getByRole("main").getByRole("link", { name: "Points Store" }).click();
+  await page.getByRole("button", { name: "Buy with money" }).first().click();
+  await expect(page.getByLabel("Card number")).toBeVisible();
+  expect(await begun(backend)).toBe(2);
 });
 
 test("the bank asks on its own page: a refusal is no payment, a consent is one", async ({

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Store, TicketCheck } from "lucide-react";
-import { Link, useSearchParams } from "react-router";
+import { Link, useLocation, useSearchParams } from "react-router";
+import { isRecord } from "@/api/readLike";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
@@ -19,9 +20,17 @@ export default function MyCardsPage() {
   const { t } = useI18n();
   const { user, isDemoSession } = useAuth();
   const [address] = useSearchParams();
+  const state: unknown = useLocation().state;
+  const isExpecting =
+    address.get("checkout") === "success" || (isRecord(state) && state.isCardExpected === true);
   const email = user?.email ?? "";
   const enabled = email !== "" && !isDemoSession;
-  const cards = useQuery({ ...myCardsQuery(email), enabled });
+  const cards = useQuery({
+    ...myCardsQuery(email),
+    enabled,
+    // A card that was just paid for comes into sight by itself.
+    refetchInterval: (list) => isExpecting && list.state.dataUpdateCount < 15 && 2000,
+  });
   const discounts = useQuery({ ...myDiscountsQuery(email), enabled });
   const switches = useQuery(storeEnabledQuery());
   const canGive = switches.data?.gifting_enabled === true && !isDemoSession;
@@ -42,9 +51,7 @@ export default function MyCardsPage() {
     >
       <div className="flex flex-col gap-4 md:gap-5">
         {!isDemoSession && <RedeemCodeCard />}
-        {address.get("checkout") === "success" && (
-          <Alert variant="success">{t("myCards.checkoutSuccess")}</Alert>
-        )}
+        {isExpecting && <Alert variant="success">{t("myCards.checkoutSuccess")}</Alert>}
         {enabled ? (
           <Loaded
             query={cards}

@@ -53,7 +53,10 @@ export function SubmittedCard({ purchaseKind, stage }: SubmittedCardProps) {
         )}
         {(isCard || isConfirmed) && (
           <Button asChild className="mt-4" variant={isConfirmed ? "default" : "outline"}>
-            <Link to={isCard ? "/my-cards" : "/"}>
+            <Link
+              to={isCard ? "/my-cards" : "/"}
+              state={{ isCardExpected: isCard && !isConfirmed }}
+            >
               {t(isCard ? "checkout.viewMyCards" : "notFound.goHome")}
             </Link>
           </Button>
