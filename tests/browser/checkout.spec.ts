@@ -155,7 +155,7 @@ test("the bank asks on its own page: a refusal is no payment, a consent is one",
   await page.goto("/checkout?purchase_kind=entitlement_card&product_code=month_card");
   await pay(page, "3220");
   await page.getByRole("link", { name: "Refuse" }).click();
-  await expect(page.getByLabel("Card number")).toBeVisible();
+  await expect(page.getByRole("alert")).toHaveText(/^Payment could not be completed/);
   await expect(page).not.toHaveURL(/secret/);
   await expect(submitted(page)).toHaveCount(0);
 

@@ -75,6 +75,7 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
           publishableKey={publishableKey}
           clientSecret={clientSecret}
           returnUrl={buildCheckoutReturnUrl({ ...order, contextId })}
+          isSentBack={order.redirectStatus === "failed"}
           onBegin={() => noteOpenPayment(choice, { contextId, isTaken: false })}
           onRefused={() => forgetOpenPayment(choice)}
           onSubmitted={submit}

@@ -15,6 +15,8 @@ import { CardError, confirmCard } from "../payment/confirmCard";
 interface StripePaymentFormProps {
   /** Where the buyer comes back to from his bank's own page. */
   returnUrl: string;
+  /** His bank has just sent him back without a payment. */
+  isSentBack: boolean;
   /** The payment may take place from now on, whatever becomes of this page. */
   onBegin: () => void;
   onRefused: () => void;
@@ -22,7 +24,7 @@ interface StripePaymentFormProps {
 }
 
 function StripePaymentForm(props: StripePaymentFormProps) {
-  const { returnUrl, onBegin, onRefused, onSubmitted } = props;
+  const { returnUrl, isSentBack, onBegin, onRefused, onSubmitted } = props;
   const { t } = useI18n();
   const stripe = useStripe();
   const elements = useElements();
@@ -43,6 +45,8 @@ function StripePaymentForm(props: StripePaymentFormProps) {
       },
     },
   );
+  const refusal = isSentBack && !payment.busy ? t("checkout.paymentFailed") : null;
+  const problem = payment.problem ?? refusal;
   const pay = (event: FormEvent) => {
     event.preventDefault();
     payment.run();
@@ -55,7 +59,7 @@ function StripePaymentForm(props: StripePaymentFormProps) {
           <SectionHead icon={<CreditCard />} title={t("checkout.paymentDetails")} />
           <PaymentElement onLoadError={() => setIsBlocked(true)} />
           {isBlocked && <Alert variant="destructive">{t("checkout.providerUnavailable")}</Alert>}
-          {payment.problem && <Alert variant="destructive">{payment.problem}</Alert>}
+          {problem && <Alert variant="destructive">{problem}</Alert>}
         </CardContent>
       </Card>
       <BottomBar className="grid gap-2.5">
