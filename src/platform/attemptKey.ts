@@ -1,4 +1,5 @@
 import { newRequestId } from "./ids";
+import { readStoredJson, writeStorage } from "./storage";
 
 /**
  * Said on the way to the backend, before it looks at a purchase, or when it broke in the middle of one:
@@ -9,21 +10,41 @@ const NO_ANSWERS: readonly unknown[] = [undefined, 401, 408, 429, 500, 502, 503,
 const isDefinite = (failure: unknown) =>
   !NO_ANSWERS.includes((failure as { status?: number } | null)?.status);
 
+/** Later, the same choice is a new wish and not the old one tried again. */
+const KEPT_MS = 10 * 60 * 1000;
+
+interface KeptKeys {
+  notedAt: number;
+  open: [choice: string, key: string][];
+}
+
 /**
  * The idempotency key of a purchase. Without a definite answer nobody knows whether it took place: the
- * same choice then goes out under the same key again, and the backend counts it once.
+ * same choice then goes out under the same key again, and the backend counts it once. `isKept`: also
+ * when the page has been loaded again meanwhile.
  */
-export function createAttemptKeys(prefix: string) {
-  const open = new Map<string, string>();
+export function createAttemptKeys(prefix: string, { isKept = false } = {}) {
+  const storageKey = `quillmere:attempts:${prefix}`;
+  const kept = isKept ? (readStoredJson("session", storageKey) as KeptKeys | null) : null;
+  const isFresh = Array.isArray(kept?.open) && Date.now() - kept.notedAt < KEPT_MS;
+  const open = new Map(isFresh ? kept.open : []);
+  const keep = () => {
+    const state: KeptKeys = { notedAt: Date.now(), open: [...open] };
+    if (isKept) writeStorage("session", storageKey, JSON.stringify(state));
+  };
   const keys = {
     /** `choice` says all that makes it another purchase: the product, its price, how many. */
     keyFor: (choice: string) => {
       const key = open.get(choice) ?? prefix + newRequestId();
       open.set(choice, key);
+      keep();
       return key;
     },
     /** After a success or a refusal: the next press is a purchase of its own. */
-    settle: (choice: string) => open.delete(choice),
+    settle: (choice: string) => {
+      open.delete(choice);
+      keep();
+    },
     /** Sends under the choice's key, and settles it when the backend has answered. */
     attempt: async <Reply>(choice: string, send: (key: string) => Promise<Reply>) => {
       try {

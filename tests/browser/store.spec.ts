@@ -25,6 +25,7 @@ test(
     await expect(page.getByText("Could not redeem your points. Please try again.")).toBeVisible();
     await expect(month.getByText("49 left")).toBeVisible();
     await page.unroute("**/storeService/invoke");
+    await page.reload();
     await redeem.click();
     await expect(page.getByText("Redeemed. Your new card is in My Cards.")).toBeVisible();
     const sent = await backend.calls("storeService.redeemProduct");

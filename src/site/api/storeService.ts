@@ -155,7 +155,7 @@ export async function previewCardCode(code: string): Promise<CodePreview> {
 /** What a card that was activated, given or taken changes for its owner. */
 const cardKeys = () => [...MEMBERSHIP_KEYS, ["myDiscounts"]];
 
-const redemptions = createAttemptKeys("web_");
+const redemptions = createAttemptKeys("web_", { isKept: true });
 
 interface Redemption {
   /** The learner's e-mail: whoever signs in next begins redemptions of their own. */
