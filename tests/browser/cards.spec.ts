@@ -76,12 +76,13 @@ test(
     await button(page, "Claim the card").click();
     await expect(page.getByText("Verify your e-mail address first")).toBeVisible();
     await backend.records("User", { email: "empty@example.com" }, { email_verified: true });
+    await backend.fail({ name: "storeService.claimGift", status: 502, applied: true });
     await button(page, "Claim the card").click();
     // Read again, the gift is closed; the page still says that it is theirs.
     await expect(page.getByText("The card is yours now")).toBeVisible();
     await expect
       .poll(async () => (await backend.calls("storeService.getGiftByToken")).length)
-      .toBe(4);
+      .toBe(5);
     await expect(page.getByText("The card is yours now")).toBeVisible();
 
     await page.getByRole("link", { name: "Go to My Cards" }).click();

@@ -1,5 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
+import { errorStatus } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { write, type Write } from "@/api/write";
 import { createAttemptKeys } from "@/platform/attemptKey";
@@ -130,11 +131,13 @@ export const myMembershipPeriodsQuery = (email: string) =>
     staleTime: 60_000,
   });
 
+const readGift = (token: string) =>
+  callStore<GiftView>("getGiftByToken", { token }, { gift: storeGift, asset: giftedCard });
+
 export const giftQuery = (token: string) =>
   queryOptions({
     queryKey: ["giftByToken", token],
-    queryFn: () =>
-      callStore<GiftView>("getGiftByToken", { token }, { gift: storeGift, asset: giftedCard }),
+    queryFn: () => readGift(token),
     staleTime: 30_000,
     retry: false,
   });
@@ -253,7 +256,15 @@ export const giftResendWrite = write(
   walletKeys,
 );
 
-export const giftClaimWrite = write(
-  (token: string) => callStore("claimGift", { token }),
-  () => [["myEntitlements"], ["giftByToken"]],
-);
+/** Where the answer was lost, the gift itself tells whether it has found its owner. */
+async function claimGift(token: string): Promise<void> {
+  try {
+    await callStore("claimGift", { token });
+  } catch (failure) {
+    if ((errorStatus(failure) ?? 500) < 500) throw failure;
+    const { gift } = await readGift(token).catch((): GiftView => ({}));
+    if (gift?.status !== "claimed" || gift.is_target !== true) throw failure;
+  }
+}
+
+export const giftClaimWrite = write(claimGift, () => [["myEntitlements"], ["giftByToken"]]);
