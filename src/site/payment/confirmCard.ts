@@ -34,11 +34,16 @@ export async function confirmCard(charge: CardCharge): Promise<string | null> {
   if (fields.error) throw new Error(fields.error.message);
 
   onBegin?.();
-  const { error, paymentIntent } = await stripe.confirmPayment({
-    elements,
-    redirect: "if_required",
-    confirmParams: { return_url: returnUrl },
-  });
+  // On the way back from the bank, browsers may show this page as it was left: waiting for ever.
+  const startAnew = () => window.location.reload();
+  window.addEventListener("pageshow", startAnew);
+  const { error, paymentIntent } = await stripe
+    .confirmPayment({
+      elements,
+      redirect: "if_required",
+      confirmParams: { return_url: returnUrl },
+    })
+    .finally(() => window.removeEventListener("pageshow", startAnew));
   // A second press after a lost answer fails, since the payment has been made already.
   const status = (paymentIntent ?? error?.payment_intent)?.status ?? "";
   if (TAKEN_STATUSES.includes(status)) return status;
