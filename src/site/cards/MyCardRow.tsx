@@ -35,7 +35,7 @@ export function MyCardRow({ card, canGive }: { card: CardAsset; canGive: boolean
               {t(composedKey("entitlement.status.", status))}
             </Badge>
             {gifter && (
-              <Badge variant="outline">
+              <Badge variant="outline" className="shrink wrap-anywhere whitespace-normal">
                 <Gift aria-hidden />
                 {t("myCards.gift.fromBadge", { name: gifter })}
               </Badge>
