@@ -32,7 +32,9 @@ test("a gift is sent, sent again, redirected and taken back", async ({ page, bac
   await give(page, backend, "paid@example.com");
   await expect(page.getByText("This is your own address.")).toBeVisible();
   await page.getByLabel("Your friend's e-mail").fill("free@example.com");
+  await backend.fail({ name: "storeService.initiateGift", status: 502, applied: true });
   await button(page, "Send gift").click();
+  await expect(page.getByText("Gift sent.")).toBeVisible();
   await expect(page.getByText("On its way to f***@example.com")).toBeVisible();
   await expect(page.getByRole("dialog")).toBeHidden();
   const firstLink = await claimLink(backend);

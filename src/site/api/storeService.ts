@@ -112,11 +112,10 @@ export const storeProductsQuery = () =>
     staleTime: 60_000,
   });
 
+const listMyCards = () => listFrom<CardAsset>("listMyEntitlements", "entitlements", cardAsset);
+
 export const myCardsQuery = (email: string) =>
-  queryOptions({
-    queryKey: ["myEntitlements", email],
-    queryFn: () => listFrom<CardAsset>("listMyEntitlements", "entitlements", cardAsset),
-  });
+  queryOptions({ queryKey: ["myEntitlements", email], queryFn: listMyCards });
 
 export const myDiscountsQuery = (email: string) =>
   queryOptions({
@@ -154,6 +153,23 @@ export async function previewCardCode(code: string): Promise<CodePreview> {
   if (!preview) throw new Error("previewRedeemByCode failed");
   return preview;
 }
+
+/** Where the answer was lost, `isDone` asks whether the backend has done its work all the same. */
+async function unlessDone<T extends object>(
+  work: Promise<Partial<T>>,
+  isDone: () => Promise<boolean>,
+): Promise<Partial<T>> {
+  try {
+    return await work;
+  } catch (failure) {
+    const isLost = (errorStatus(failure) ?? 500) >= 500;
+    if (isLost && (await isDone().catch(() => false))) return {};
+    throw failure;
+  }
+}
+
+const isCardNow = async (assetId: string, wanted: string) =>
+  (await listMyCards()).some(({ id, status }) => id === assetId && status === wanted);
 
 /** What a card that was activated, given or taken changes for its owner. */
 const cardKeys = () => [...MEMBERSHIP_KEYS, ["myDiscounts"]];
@@ -203,17 +219,22 @@ interface CardUse {
 
 export const membershipCardWrite = write(
   ({ assetId, confirmed }: CardUse) =>
-    callStore<CardActivationResult>(
-      "redeemMembershipCard",
-      { asset_id: assetId, ...confirmation(confirmed) },
-      activation as CardActivationResult,
+    unlessDone(
+      callStore<CardActivationResult>(
+        "redeemMembershipCard",
+        { asset_id: assetId, ...confirmation(confirmed) },
+        activation as CardActivationResult,
+      ),
+      () => isCardNow(assetId, "redeemed"),
     ),
   cardKeys,
 );
 
 export const discountCardWrite = write(
   ({ assetId }: CardUse) =>
-    callStore<CardActivationResult>("redeemDiscountCard", { asset_id: assetId }),
+    unlessDone(callStore<CardActivationResult>("redeemDiscountCard", { asset_id: assetId }), () =>
+      isCardNow(assetId, "redeemed"),
+    ),
   cardKeys,
 );
 
@@ -236,7 +257,8 @@ export interface GiftForm {
 const walletKeys = () => [["myEntitlements"]];
 
 export const giftWrite = write(
-  (gift: GiftForm & { asset_id: string }) => callStore("initiateGift", gift),
+  (gift: GiftForm & { asset_id: string }) =>
+    unlessDone(callStore("initiateGift", gift), () => isCardNow(gift.asset_id, "gift_pending")),
   walletKeys,
 );
 
@@ -256,15 +278,12 @@ export const giftResendWrite = write(
   walletKeys,
 );
 
-/** Where the answer was lost, the gift itself tells whether it has found its owner. */
-async function claimGift(token: string): Promise<void> {
-  try {
-    await callStore("claimGift", { token });
-  } catch (failure) {
-    if ((errorStatus(failure) ?? 500) < 500) throw failure;
-    const { gift } = await readGift(token).catch((): GiftView => ({}));
-    if (gift?.status !== "claimed" || gift.is_target !== true) throw failure;
-  }
+async function isClaimed(token: string): Promise<boolean> {
+  const { gift } = await readGift(token);
+  return gift?.status === "claimed" && gift.is_target === true;
 }
 
-export const giftClaimWrite = write(claimGift, () => [["myEntitlements"], ["giftByToken"]]);
+export const giftClaimWrite = write(
+  (token: string) => unlessDone(callStore("claimGift", { token }), () => isClaimed(token)),
+  () => [["myEntitlements"], ["giftByToken"]],
+);
