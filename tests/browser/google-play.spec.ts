@@ -68,6 +68,7 @@ test("in the Android shell: cancelled, pending, then bought", async ({ page, bac
   await page.getByRole("link", { name: "Back to plans" }).click();
   const checks = () => backend.calls("billing/google-play/verify");
   await expect.poll(async () => (await checks())[0]?.status).toBe(200);
+  await expect(page.getByText("Payment submitted")).toBeVisible();
   await page.getByRole("button", { name: "Subscribe" }).last().click();
   await expect(page.getByText("Membership active")).toBeVisible();
   const [check] = await checks();

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, type ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { say } from "@/platform/say";
 import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
 import type { PaymentContext } from "../api/paymentContext";
@@ -7,7 +8,7 @@ import { GooglePlayPanel } from "./GooglePlayPanel";
 import { forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import { buildCheckoutReturnUrl, type Order } from "./order";
 import { OrderSummaryCard } from "./OrderSummaryCard";
-import { type CheckoutSubmission, confirmSubmission, submissions } from "./purchase";
+import { type CheckoutSubmission, confirmSubmission, isInSight, submissions } from "./purchase";
 import { StripePaymentPanel } from "./StripePaymentPanel";
 import { SubmittedCard } from "./SubmittedCard";
 
@@ -36,6 +37,8 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
     );
   const submit = (status: string) => {
     noteOpenPayment(choice, { contextId, isTaken: true });
+    // Someone who did not wait for it must know that he has paid.
+    if (!isInSight({ purchaseKind, item })) void say("success", t("checkout.paymentSubmitted"));
     confirm(status);
   };
   const resume = useEffectEvent(() => {

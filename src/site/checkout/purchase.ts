@@ -40,7 +40,7 @@ export const submissions = createStore<CheckoutSubmission | null>(null);
 export const attemptKeys = createAttemptKeys("checkout_");
 const polls = createRuns();
 
-function isInSight({ purchaseKind, item }: Choice): boolean {
+export function isInSight({ purchaseKind, item }: Omit<Choice, "choice">): boolean {
   const { pathname, search } = window.location;
   const order = readOrder(new URLSearchParams(search));
   return (
