@@ -48,9 +48,14 @@ export function isInSight({ purchaseKind, item }: Omit<Choice, "choice">): boole
   );
 }
 
+const refreshMembership = () =>
+  Promise.all(MEMBERSHIP_KEYS.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
+
 /** To be called when the page goes or turns to another purchase, for whichever reason. */
 export function leaveCheckout(left: Choice): void {
   if (isInSight(left)) return;
+  // Nobody asks any more, and what was paid for may be there by the next page.
+  if (submissions.get()?.stage === "confirming") void refreshMembership();
   polls.end();
   submissions.set(null);
   attemptKeys.settle(left.choice);
@@ -89,9 +94,6 @@ async function waitForGrant(
   /* oxlint-enable no-await-in-loop */
   return false;
 }
-
-const refreshMembership = () =>
-  Promise.all(MEMBERSHIP_KEYS.map((queryKey) => queryClient.invalidateQueries({ queryKey })));
 
 /**
  * Whoever loads the page again, or comes back to it, sees what has been bought and no new payment. The
