@@ -59,10 +59,11 @@ function StripePaymentForm(props: StripePaymentFormProps) {
           <SectionHead icon={<CreditCard />} title={t("checkout.paymentDetails")} />
           <PaymentElement onLoadError={() => setIsBlocked(true)} />
           {isBlocked && <Alert variant="destructive">{t("checkout.providerUnavailable")}</Alert>}
-          {problem && <Alert variant="destructive">{problem}</Alert>}
         </CardContent>
       </Card>
       <BottomBar className="grid gap-2.5">
+        {/* Below a card form as tall as a phone, nobody would see it. */}
+        {problem && <Alert variant="destructive">{problem}</Alert>}
         <Button
           type="submit"
           size="lg"
