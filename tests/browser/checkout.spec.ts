@@ -185,6 +185,21 @@ test("a payment that takes long is not offered a second time, in no tab", async 
   expect(await begun(backend)).toBe(1);
 });
 
+test("confirmed after its buyer has gone, a membership shows in the account", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  await pay(page, "4242");
+  await expect(submitted(page)).toBeVisible();
+  await page.getByRole("link", { name: "Back to plans" }).click();
+  for (let ask = 0; ask < 3; ask += 1) await page.request.get("/api/billing/status");
+  await page.getByRole("button", { name: /^(Account|林晓)$/ }).click();
+  await page.getByRole("menuitem", { name: "Account" }).click();
+  await expect(page.getByRole("main").getByText("付费会员")).toBeVisible();
+});
+
 test("a payment that cannot begin is tried again as the same one", async ({ page, backend }) => {
   await backend.signIn("free");
   await backend.fail({ name: "billing/payment-context", times: 2, applied: true, status: 502 });

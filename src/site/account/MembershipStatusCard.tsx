@@ -1,9 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { Crown } from "lucide-react";
+import { useEffect } from "react";
 import { Link } from "react-router";
 import { formatMinute } from "@/i18n/dates";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { AuthUser } from "@/session/authApi";
+import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -18,8 +20,15 @@ const MANAGEABLE_SUBSCRIPTION_STATUSES = ["active", "trialing", "past_due", "inc
 
 export function MembershipStatusCard({ user }: { user: AuthUser }) {
   const { t } = useI18n();
+  const { refreshUser } = useAuth();
   const query = useQuery(billingStatusQuery(user.email));
   const status = query.data;
+  const tier = status?.membership_tier_name;
+  const isOutdated = Boolean(tier) && tier !== user.membership_tier_name;
+  // A payment may be confirmed long after its buyer has left the checkout.
+  useEffect(() => {
+    if (isOutdated) void refreshUser();
+  }, [isOutdated, refreshUser]);
   return (
     <AccountCard title={t("account.membership.title")} icon={<Crown />}>
       <TierLine user={user} status={status} />
