@@ -129,7 +129,7 @@ export async function confirmSubmission(
 
   show("confirming");
   const open = findOpenPayment(choice);
-  if (open?.isTaken) {
+  if (open?.isTaken && open.contextId === paymentContextId) {
     noteOpenPayment(choice, { ...open, isTold: true });
     keepInAddress(paymentContextId);
   }
