@@ -1,7 +1,8 @@
 import { ChevronLeft, ChevronRight } from "lucide-react";
-import type { ReactNode } from "react";
+import type { MouseEvent, ReactNode } from "react";
 import { Button } from "./Button";
 import { cn } from "./cn";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "./ignorePresses";
 
 interface PagerProps {
   previousLabel: string;
@@ -14,6 +15,12 @@ interface PagerProps {
   onNext: () => void;
   className?: string;
 }
+
+/** The next rows come under the finger: an impatient second press would open one of them. */
+const turning = (turn: () => void) => (event: MouseEvent<HTMLButtonElement>) => {
+  ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS, event.currentTarget);
+  turn();
+};
 
 export function Pager({
   previousLabel,
@@ -32,14 +39,14 @@ export function Pager({
         className,
       )}
     >
-      <Button variant="outline" disabled={!canPrevious} onClick={onPrevious}>
+      <Button variant="outline" disabled={!canPrevious} onClick={turning(onPrevious)}>
         <ChevronLeft aria-hidden />
         {previousLabel}
       </Button>
       <span aria-live="polite" className="text-sm text-muted-foreground tabular-nums">
         {indicator}
       </span>
-      <Button variant="outline" disabled={!canNext} onClick={onNext}>
+      <Button variant="outline" disabled={!canNext} onClick={turning(onNext)}>
         {nextLabel}
         <ChevronRight aria-hidden />
       </Button>

@@ -9,8 +9,11 @@ const LATE_NEWS_MS = 1500;
 export function ignoreDoublePress(
   first: { clientX: number; clientY: number; timeStamp: number },
   withinMs = DOUBLE_PRESS_MS,
+  /** May be pressed again at once, if it is still there. */
+  repeatable?: Element,
 ): void {
   const stop = (event: MouseEvent) => {
+    if (repeatable?.contains(event.target as Node)) return;
     const distance = Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY);
     const isAnother = event.timeStamp - first.timeStamp > withinMs || distance > SAME_PLACE_PX;
     // The keyboard's clicks have no detail.

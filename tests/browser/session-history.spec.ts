@@ -5,7 +5,8 @@ test("past talks are found, opened and rated", { tag: BOTH_MOODS }, async ({ pag
   await page.goto("/voice/history");
   const talks = page.getByRole("main").getByRole("listitem");
   await expect(talks).toHaveCount(20);
-  await page.getByRole("button", { name: "Older" }).click();
+  // The second press must not open the talk that has come under it.
+  await page.getByRole("button", { name: "Older" }).dblclick();
   await expect(talks).toHaveCount(5);
 
   await expect(talks.nth(1)).not.toContainText("Rated");
