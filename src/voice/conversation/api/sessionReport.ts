@@ -1,4 +1,5 @@
 import { maybe, readLike } from "@/api/readLike";
+import { RequestError } from "@/api/request";
 
 /** Talked about turn by turn, or live. */
 export type ReportVariant = "vtt" | "rtv";
@@ -71,5 +72,9 @@ export type SubmitSessionFeedback = (
   comment?: string | null,
 ) => Promise<unknown>;
 
-export const readSessionReport = (reply: unknown): SessionReport =>
-  (readLike(reply, sessionReport) ?? {}) as SessionReport;
+/** A missing report may come as null, too: shown as one, it would be all zeros. */
+export function readSessionReport(reply: unknown): SessionReport {
+  const report = readLike(reply, sessionReport) as SessionReport | null | undefined;
+  if (!report) throw new RequestError("There is no report", 404, reply);
+  return report;
+}

@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { QueryClient, QueryObserver } from "@tanstack/react-query";
 import { expect, test, vi } from "vitest";
+import { queryClient } from "@/api/queryClient";
 import { RequestError } from "@/api/request";
-import type { ReportVariant, SessionReport } from "../api/sessionReport";
+import { readSessionReport, type ReportVariant, type SessionReport } from "../api/sessionReport";
 import { formatSessionDuration } from "./formatSessionDuration";
 import { reportScoresOf } from "./reportScores";
 import { sessionReportQuery } from "./sessionReportQuery";
@@ -42,6 +43,20 @@ test.each([
   ["a tutor's report is missed", "vtt", [refused(404)], 1, 0, "failed"],
 ] as const)("%s", async (_, variant, outcomes, fetches, shownAt, outcome) => {
   expect(await load(variant, outcomes)).toEqual({ fetches, shownAt, outcome });
+});
+
+test("the first report takes as long as the AI needs to assess the talk; none is not one of zeros", async () => {
+  vi.useFakeTimers();
+  const assess = async () => {
+    await new Promise((resolve) => setTimeout(resolve, 60_000));
+    return final;
+  };
+  const asked = queryClient.fetchQuery(sessionReportQuery("run", "vtt", assess));
+  await Promise.all([
+    expect(asked).resolves.toMatchObject({ report: final }),
+    vi.advanceTimersByTimeAsync(60_000),
+  ]);
+  expect(() => readSessionReport(null)).toThrow(RequestError);
 });
 
 test("whoever has listened knows better, and no score is not a zero", () => {

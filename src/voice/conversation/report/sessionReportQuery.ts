@@ -1,9 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
+import { withDeadline } from "@/api/deadline";
 import { errorStatus } from "@/api/serviceError";
 import type { FetchSessionReport, ReportVariant, SessionReport } from "../api/sessionReport";
 
 /** A live conversation is still being counted when it has just ended. */
 const PROVISIONAL_REPORT_RETRY_DELAYS_MS = [1000, 2000, 4000, 8000];
+/** Whoever asks first has the AI assess the whole conversation. */
+const REPORT_DEADLINE_MS = 120_000;
 
 interface Attempt {
   /** Null: there is none, which is no failure. */
@@ -26,7 +29,7 @@ export const sessionReportQuery = (
     queryFn: async ({ client }): Promise<Attempt> => {
       const fetches = client.getQueryData<Attempt>(queryKey)?.fetches ?? 0;
       try {
-        const report = await fetchReport(runToken);
+        const report = await withDeadline(REPORT_DEADLINE_MS, fetchReport(runToken));
         const isProvisional = variant === "rtv" && report.stats?.provisional === true;
         const nextInMs = isProvisional ? PROVISIONAL_REPORT_RETRY_DELAYS_MS[fetches] : undefined;
         return { report, fetches: fetches + 1, nextInMs };
@@ -40,5 +43,7 @@ export const sessionReportQuery = (
     staleTime: Infinity,
     gcTime: 0,
     retry: false,
+    // Without the deadline of what is only read.
+    behavior: undefined,
   });
 };
