@@ -16,7 +16,7 @@ export function createBalanceWatch(update: (changes: Partial<TutorState>) => voi
       if (secondsLeft <= CRITICAL_SECONDS) update({ isBalanceCritical: true });
       if (secondsLeft <= GENTLE_SECONDS && !isTold) {
         isTold = true;
-        update({ minutesLeft: Math.ceil(secondsLeft / 60) });
+        update({ minutesLeft: Math.max(0, Math.ceil(secondsLeft / 60)) });
         timer = setTimeout(() => update({ minutesLeft: null }), GENTLE_BANNER_MS);
       }
       return secondsLeft <= 0;
