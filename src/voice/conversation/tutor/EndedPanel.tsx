@@ -1,5 +1,6 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import type { TutorSession } from "./createTutorSession";
 import { canContinue, type TutorState } from "./tutorState";
 
@@ -28,7 +29,15 @@ export function EndedPanel({ state, session, onExit }: EndedPanelProps) {
           {t("voice.tutor.exit")}
         </Button>
         {canContinue(state) ? (
-          <Button className="flex-1" busy={isRunBusy} onClick={() => void session.continue()}>
+          <Button
+            className="flex-1"
+            busy={isRunBusy}
+            onClick={(event) => {
+              // When the run is over, "Talk again" comes to the same place, and would hide the report.
+              ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS);
+              void session.continue();
+            }}
+          >
             {t("voice.tutor.continueSession")}
           </Button>
         ) : (
