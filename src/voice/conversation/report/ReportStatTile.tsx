@@ -16,7 +16,7 @@ export const ReportStatTile = ({ label, value, hint }: ReportStatTileProps) => (
     <dt className="text-xs text-muted-foreground">{label}</dt>
     <dd className="text-xl font-semibold tabular-nums">
       {value}
-      {hint && <span className="ml-1 text-xs font-normal text-muted-foreground">{hint}</span>}
+      {hint && <span className="ml-0.5 text-xs font-normal text-muted-foreground"> {hint}</span>}
     </dd>
   </div>
 );
