@@ -5,6 +5,9 @@ import { useFieldGroup } from "./fieldContext";
 interface SliderProps {
   value: number;
   onValueChange: (value: number) => void;
+  onPointerDown?: () => void;
+  /** The finger scrolls the page instead. What it has changed since it came down is not meant. */
+  onPointerCancel?: () => void;
   /** Called once at the end of a drag or key press. */
   onValueCommit?: (value: number) => void;
   min?: number;
@@ -33,11 +36,13 @@ export function Slider({
   return (
     <SliderPrimitive.Root
       {...props}
+      // Swipes up and down scroll the page.
+      style={{ touchAction: "pan-y" }}
       value={[value]}
       onValueChange={([next]) => next !== undefined && onValueChange(next)}
       onValueCommit={([next]) => next !== undefined && onValueCommit?.(next)}
       className={cn(
-        "relative flex h-11 w-full touch-none items-center select-none data-disabled:opacity-50 md:h-8",
+        "relative flex h-11 w-full items-center select-none data-disabled:opacity-50 md:h-8",
         className,
       )}
     >

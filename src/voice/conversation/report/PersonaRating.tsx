@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -50,6 +50,7 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
   /** What has been changed since, even while it was being sent, is not saved. */
   const [saved, setSaved] = useState<Draft | null>(null);
   const { ratings, comment } = draft;
+  const beforeTouch = useRef(draft);
   const feedback = useAction(
     write(
       // Sent once more it does no harm: it is always the whole of it.
@@ -100,6 +101,10 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
                 filled={false}
                 value={rating ?? 0}
                 onValueChange={(value) => edit({ ratings: { ...ratings, [dimension]: value } })}
+                onPointerDown={() => {
+                  beforeTouch.current = draft;
+                }}
+                onPointerCancel={() => setDraft(beforeTouch.current)}
               />
               <span
                 className={cn(
