@@ -4,6 +4,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { PageSpinner } from "@/ui/Spinner";
@@ -43,7 +44,11 @@ export function SessionHistoryDetail({ runToken }: { runToken: string }) {
   return (
     <Page>
       <Button asChild variant="link" className="self-start">
-        <Link to="/voice/history">
+        <Link
+          to="/voice/history"
+          // The list's own way back comes to the same place.
+          onClick={(event) => ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS)}
+        >
           <ArrowLeft aria-hidden />
           {t("voice.history.back")}
         </Link>
