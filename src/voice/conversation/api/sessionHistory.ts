@@ -1,4 +1,4 @@
-import { keepPreviousData, queryOptions } from "@tanstack/react-query";
+import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 
@@ -39,7 +39,6 @@ export const voiceSessionsQuery = (offset: number) =>
     queryKey: [LIST_KEY, offset],
     queryFn: () => listVoiceSessions(offset),
     staleTime: 10_000,
-    placeholderData: keepPreviousData,
   });
 
 /** All pages of the list: a rating shows there. */

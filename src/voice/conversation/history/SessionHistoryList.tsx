@@ -13,7 +13,7 @@ import { VOICE_HISTORY_PAGE_SIZE, voiceSessionsQuery } from "../api/sessionHisto
 import { SessionHistoryItem } from "./SessionHistoryItem";
 
 const WaitingSessions = ({ label }: { label: string }) => (
-  <div className="space-y-2">
+  <div className="animate-late-in space-y-2">
     <output className="sr-only">{label}</output>
     {[1, 2, 3, 4, 5].map((place) => (
       <Skeleton key={place} className="h-20 rounded-2xl" />
