@@ -103,6 +103,8 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
                 onValueChange={(value) => edit({ ratings: { ...ratings, [dimension]: value } })}
                 onPointerDown={() => {
                   beforeTouch.current = draft;
+                  // It stands at 0 already: who presses there means it.
+                  if (rating === null) edit({ ratings: { ...ratings, [dimension]: 0 } });
                 }}
                 onPointerCancel={() => setDraft(beforeTouch.current)}
               />
