@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "./Button";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "./ignorePresses";
 
 interface PageHeaderProps {
   title: ReactNode;
@@ -19,7 +20,12 @@ export function PageHeader({ title, description, backTo, actions }: PageHeaderPr
       <div className="flex min-w-0 flex-1 basis-48 items-start gap-1">
         {backTo && (
           <Button asChild variant="ghost" size="icon" className="-my-1 -ml-2.5">
-            <Link to={backTo} aria-label={t("common.back")}>
+            <Link
+              to={backTo}
+              aria-label={t("common.back")}
+              // The next page's own way back comes to the same place.
+              onClick={(event) => ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS)}
+            >
               <ArrowLeft aria-hidden />
             </Link>
           </Button>
