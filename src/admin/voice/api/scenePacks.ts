@@ -125,13 +125,14 @@ export const sceneCommit = write(
     baseRev,
   }: DraftImport & { baseRev: number | null }): Promise<SceneCommitResult> => {
     // Its `ok` of false is an outcome to be told, and no failure.
-    const reply = await invokeFunction("commitSceneDraft", {
+    const reply = await invokeFunction<SceneCommitResult | null>("commitSceneDraft", {
       draft: parsed.draft,
       pack_key: parsed.packKey,
       expected_draft_rev: baseRev,
       import_scope: scope,
     });
-    return unwrapServiceReply(reply, commitResult);
+    // It stands beside a `data` or within it.
+    return { ok: reply?.ok === true, ...unwrapServiceReply(reply, commitResult) };
   },
   stalePacks,
 );
