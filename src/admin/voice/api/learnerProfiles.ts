@@ -41,7 +41,11 @@ export const learnerProfileQuery = (userEmail: string) =>
     queryFn: async (): Promise<LearnerProfile | null> => {
       const found: LearnerProfile =
         readLike(await call("get_learner", { userEmail }), profile) ?? {};
-      return found.user_email || found.attribute_definitions ? found : null;
+      if (!found.user_email && !found.attribute_definitions) return null;
+      const attributes = Object.entries(found.attributes ?? {}).map(
+        ([key, stored]) => [key, readLike(stored, attribute) ?? null] as const,
+      );
+      return { ...found, attributes: Object.fromEntries(attributes) };
     },
   });
 
