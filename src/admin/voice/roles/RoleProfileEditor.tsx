@@ -31,16 +31,13 @@ interface RoleProfileEditorProps {
 
 export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps) {
   // The forms are filled once: never from what an earlier visit has left in the cache.
-  const { data, error, isFetchedAfterMount, isFetching } = useQuery({
-    ...roleProfileQuery(profileId),
-    refetchOnMount: "always",
-  });
+  const { data, error, isPending } = useQuery({ ...roleProfileQuery(profileId), gcTime: 0 });
   const back = (
     <Button variant="outline" onClick={onClose}>
       返回列表
     </Button>
   );
-  if (!isFetchedAfterMount && isFetching) return <PageSpinner />;
+  if (isPending) return <PageSpinner />;
   if (!data?.profile) {
     return (
       <Page>
