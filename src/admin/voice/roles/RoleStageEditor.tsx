@@ -12,6 +12,7 @@ import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
+import { FailedLoads } from "@/ui/Loaded";
 import { Select, type SelectOption } from "@/ui/Select";
 import { stageProvidersQuery, stageWrite, type VoiceRoleStage } from "../api/voiceRoles";
 import { withStored } from "../withStored";
@@ -69,11 +70,14 @@ interface RoleStageEditorProps {
 /** One step of a role's pipeline, saved by itself. */
 export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditorProps) {
   const [form, setForm] = useState(() => toForm(stored));
-  const { data: providers = [] } = useQuery(stageProvidersQuery(stageKey));
+  const providersQuery = useQuery(stageProvidersQuery(stageKey));
+  const { data: providers = [] } = providersQuery;
   const prices = useQuery(modelCapabilitiesQuery());
   const provider = providers.find(({ id }) => id === form.providerId);
   const isTranslation = stageKey === "realtime_translation";
-  const model = isTranslation ? translationModelOf(provider) : form.model;
+  // Of a provider that is not listed, or not yet, nobody knows the translator: the stored one stays.
+  const isUnlisted = form.providerId !== "" && !provider;
+  const model = isTranslation && !isUnlisted ? translationModelOf(provider) : form.model;
   const label = stageLabel(stageKey);
   const saving = useAction(stageWrite, {
     done: `${label} 已保存`,
@@ -137,6 +141,7 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
               旧的本地设备 TTS 已移除，请重新选择在线 TTS 供应商后保存。
             </Alert>
           )}
+          <FailedLoads queries={[providersQuery]}>供应商列表加载失败</FailedLoads>
           <div className="grid gap-4 md:grid-cols-2">
             <Field label="供应商">
               <Select
