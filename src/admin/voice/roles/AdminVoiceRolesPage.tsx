@@ -31,7 +31,7 @@ function ModeSection({ mode, profiles, onOpen }: ModeSectionProps) {
   const { id, mode_key } = mode;
   const name = mode.display_name || mode_key;
   const isOn = mode.enabled === true;
-  const change = useAction(voiceModeWrite, { failed: errorFirst("保存失败") });
+  const change = useAction(voiceModeWrite, { failed: errorFirst("保存失败"), overlapping: true });
   return (
     <section className="space-y-3">
       <h2 className="flex flex-wrap items-center gap-2.5 text-lg font-semibold">
@@ -39,7 +39,6 @@ function ModeSection({ mode, profiles, onOpen }: ModeSectionProps) {
         <PillButton
           on={isOn}
           aria-label={`${name}：${stateText(isOn)}`}
-          disabled={change.busy}
           onClick={() => change.run({ mode_id: id, enabled: !isOn })}
         >
           {stateText(isOn)}
