@@ -74,7 +74,7 @@ export function Samples({ samples, selectedId, onSelect }: SamplesProps) {
           <button
             type="button"
             title={text ?? ""}
-            className="text-left after:absolute after:inset-0"
+            className="block text-left after:absolute after:inset-0"
             onClick={() => onSelect(id)}
           >
             <span className="block max-w-96 truncate">{text || "—"}</span>
@@ -123,7 +123,14 @@ export function Samples({ samples, selectedId, onSelect }: SamplesProps) {
           onClose={() => setEdited(null)}
         />
       )}
-      <DataTable columns={columns} rows={samples} rowKey={rowKey} selected={selectedId} />
+      {/* A frame of its own: growing in the page, it would push the route below out of reach. */}
+      <DataTable
+        frame="max-h-[50dvh]"
+        columns={columns}
+        rows={samples}
+        rowKey={rowKey}
+        selected={selectedId}
+      />
     </section>
   );
 }
