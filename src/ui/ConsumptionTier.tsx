@@ -8,12 +8,18 @@ const CONSUMPTION_TIER_CLASSES: Readonly<Record<string, string>> = {
   极高: "text-red-700 dark:text-red-400",
 };
 
+interface ConsumptionTierProps {
+  tier?: string | null;
+  label?: string;
+  className?: string;
+}
+
 /** What a minute costs, in the service's own word. */
-export function ConsumptionTier({ tier, label }: { tier?: string | null; label?: string }) {
+export function ConsumptionTier({ tier, label, className }: ConsumptionTierProps) {
   if (!tier) return null;
   const color = Object.hasOwn(CONSUMPTION_TIER_CLASSES, tier) && CONSUMPTION_TIER_CLASSES[tier];
   return (
-    <span className={cn("text-xs", color || "text-muted-foreground")}>
+    <span className={cn("text-xs", color || "text-muted-foreground", className)}>
       {label}
       {tier}
     </span>

@@ -49,6 +49,10 @@ function CostCard({ mark, children }: { mark?: ReactNode; children: ReactNode })
   );
 }
 
+/** Tinted by a layer of its own: browsers of 2022 cannot mix a text's colour into a background. */
+const PILL =
+  "relative rounded-full border border-current px-2.5 py-0.5 font-medium before:absolute before:inset-0 before:rounded-full before:bg-current before:opacity-10";
+
 function ComposedCostEstimateCard({ estimate }: { estimate: VoiceCostEstimate }) {
   const { missingStages, breakdown, priceRefs, tier } = estimate;
   if (estimate.priceMissing) {
@@ -69,7 +73,7 @@ function ComposedCostEstimateCard({ estimate }: { estimate: VoiceCostEstimate })
   }
   const perRound = (points: number | null | undefined) => `${points ?? "—"} 点/轮`;
   return (
-    <CostCard mark={<ConsumptionTier label="消耗：" tier={tier ?? null} />}>
+    <CostCard mark={<ConsumptionTier label="消耗：" tier={tier ?? null} className={PILL} />}>
       <p className="text-muted-foreground">
         按典型一轮对话估算（识别 ~5.1 秒、大模型输出 ~62 token、合成 ~139
         字符），非实际扣费，仅供参考。
