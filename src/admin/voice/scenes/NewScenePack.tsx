@@ -6,8 +6,9 @@ import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
+import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
-import { Select } from "@/ui/Select";
+import { Select, type SelectOption } from "@/ui/Select";
 import type { NewScenePackFields, ParsedDraft, ScenePackRole } from "../api/scenePacks";
 import { collectDraftSpeakerRoles, validateNewScenePack } from "./sceneDraft";
 
@@ -37,16 +38,14 @@ function formFor({ packKey, draft }: ParsedDraft): NewScenePackForm {
 
 interface RoleFieldsProps {
   role: ScenePackRole;
+  voices: readonly SelectOption[];
   onChange: (role: ScenePackRole) => void;
   /** Missing for the only role. */
   onRemove: (() => void) | undefined;
   disabled: boolean;
 }
 
-function RoleFields({ role, onChange, onRemove, disabled }: RoleFieldsProps) {
-  // A minute is enough: the profiles change on another page.
-  const { data } = useQuery({ ...ttsRoutingQuery(), staleTime: 60_000 });
-  const profiles = data?.voice_profiles ?? [];
+function RoleFields({ role, voices, onChange, onRemove, disabled }: RoleFieldsProps) {
   return (
     <li className="space-y-2 rounded-xl border border-dashed border-input p-3">
       <div className="flex gap-2">
@@ -72,10 +71,7 @@ function RoleFields({ role, onChange, onRemove, disabled }: RoleFieldsProps) {
         <Select
           aria-label="音色"
           aria-invalid={!role.voice_profile}
-          options={[
-            { value: "", label: "暂不指定音色" },
-            ...profiles.map(({ profile_key }) => ({ value: profile_key, label: profile_key })),
-          ]}
+          options={voices}
           disabled={disabled}
           value={role.voice_profile}
           onValueChange={(voice_profile) => onChange({ ...role, voice_profile })}
@@ -102,6 +98,13 @@ interface NewScenePackProps {
 export function NewScenePack(props: NewScenePackProps) {
   const { parsed, edited, onEdit, isCreating, disabled, onCreate } = props;
   const { packKey } = parsed;
+  // A minute is enough: the profiles change on another page.
+  const routing = useQuery({ ...ttsRoutingQuery(), staleTime: 60_000 });
+  const profiles = routing.data?.voice_profiles ?? [];
+  const voices = [
+    { value: "", label: "暂不指定音色" },
+    ...profiles.map(({ profile_key }) => ({ value: profile_key, label: profile_key })),
+  ];
   const form = edited && edited.packKey === packKey ? edited : formFor(parsed);
   const change = (changes: Partial<NewScenePackForm>) => onEdit({ ...form, ...changes });
   const { titleZh, titleEn, roles } = form;
@@ -136,11 +139,13 @@ export function NewScenePack(props: NewScenePackProps) {
           <p className="text-sm font-medium">
             角色（已按草稿中出现的 speaker_role 预填，需逐个确认）
           </p>
+          <FailedLoads queries={[routing]}>音色列表加载失败</FailedLoads>
           <ul className="space-y-2">
             {roles.map((role, index) => (
               <RoleFields
                 key={index}
                 role={role}
+                voices={voices}
                 disabled={disabled}
                 onChange={(next) =>
                   change({ roles: roles.map((old) => (old === role ? next : old)) })
