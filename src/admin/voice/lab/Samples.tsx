@@ -93,7 +93,11 @@ export function Samples({ samples, selectedId, onSelect }: SamplesProps) {
           <SampleActions
             sample={sample}
             onEdit={setEdited}
-            onDeleted={(id) => id === selectedId && onSelect(null)}
+            onDeleted={(id) => {
+              if (id === selectedId) onSelect(null);
+              // Saving what is gone could pass for a success.
+              setEdited((record) => (record?.id === id ? null : record));
+            }}
           />
         ),
       },
