@@ -125,6 +125,36 @@ test("a role is created, gets its stages, and can then be switched on", async ({
   await expect(page.getByRole("button", { name: /Leo.*已启用/ })).toBeVisible();
 });
 
+test("a role is never saved from what could not be read", async ({ page, backend }) => {
+  const service = "voiceRoleProfileService";
+  const created = {
+    modeKey: "realtime_translation",
+    profileKey: "interpreter",
+    displayName: "Ivy",
+  };
+  const { profile_id: profileId } = await backend.ask(service, {
+    action: "save_profile",
+    ...created,
+  });
+  const stage = { stageKey: "realtime_translation", providerId: "voice_openai", modelId: "stored" };
+  await backend.ask(service, { action: "save_stage", profileId, ...stage, config: {} });
+  await page.goto("/admin/voice-roles");
+  const role = page.getByRole("button", { name: /^Ivy/ });
+  await backend.fail({ name: `${service}.list_providers_for_stage`, status: 400 });
+  await role.click();
+  await expect(page.getByText("供应商列表加载失败")).toBeVisible();
+  await page.getByLabel("目标语言").fill("ja");
+  await page.getByRole("button", { name: "保存此阶段" }).click();
+  await expect(page.getByText("实时翻译 已保存")).toBeVisible();
+  const saved = (await backend.calls(`${service}.save_stage`)).at(-1);
+  expect(saved?.payload).toMatchObject({ ...stage, config: { target_language: "ja" } });
+
+  await page.getByRole("button", { name: "返回列表" }).click();
+  await backend.fail({ name: `${service}.get_profile`, status: 400 });
+  await role.click();
+  await expect(page.getByText("找不到这个角色")).toBeVisible();
+});
+
 test("takes are generated after an estimate, rated blind, and only then named", async ({
   page,
   backend,
