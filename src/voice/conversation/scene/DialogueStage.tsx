@@ -71,7 +71,7 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
     >
       <section
         className={cn(
-          "flex min-h-0 flex-1 flex-col gap-4 rounded-3xl p-5 transition-colors duration-200 md:p-8",
+          "flex min-h-0 flex-1 flex-col gap-4 rounded-3xl p-5 transition-colors duration-200 md:p-8 [@media(max-height:40rem)]:gap-2 [@media(max-height:40rem)]:p-4",
           isOwn ? "bg-primary text-primary-foreground" : "border border-border bg-card",
         )}
       >
@@ -90,8 +90,8 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
             className={cn(
               "font-word text-balance",
               isOwn
-                ? "text-3xl/11 md:text-4xl/13"
-                : "text-2xl/9 text-muted-foreground md:text-3xl/11",
+                ? "text-3xl/11 md:text-4xl/13 [@media(max-height:45rem)]:text-2xl/8 [@media(max-height:40rem)]:text-xl/7"
+                : "text-2xl/9 text-muted-foreground md:text-3xl/11 [@media(max-height:45rem)]:text-xl/7",
             )}
           >
             {turn?.text}
@@ -108,11 +108,13 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
               <LevelMeter level={play.level} active={isRecording} tone="bg-current" />
               <Elapsed play={play} />
             </div>
-            <p className="text-sm">{t("scene.immersive.pauseWhenDone")}</p>
+            <p className="text-sm [@media(max-height:40rem)]:hidden">
+              {t("scene.immersive.pauseWhenDone")}
+            </p>
           </div>
         ) : (
           nextOwn && (
-            <div className="rounded-xl bg-secondary px-4 py-3 text-secondary-foreground">
+            <div className="max-h-1/2 overflow-y-auto rounded-xl bg-secondary px-4 py-3 text-secondary-foreground [@media(max-height:40rem)]:py-2">
               <p className="text-xs">{t("scene.immersive.yourLine")}</p>
               <p className="font-word text-lg/7">{nextOwn.text}</p>
             </div>
