@@ -4,15 +4,15 @@ import { customDialogueLines, issueCustomDialogueRun } from "../api/followAlong"
 
 /** Its roles are called as its speakers are. */
 export function previewOf({ title_zh, title_en, turns }: DialogueDraft): SituationPreview {
-  const speakers = (turns ?? []).map(({ speaker_role }) => speaker_role ?? "");
-  const roles = new Set(speakers.map((speaker) => speaker.trim()).filter(Boolean));
+  const speakers = (turns ?? []).map(({ speaker_role }) => speaker_role?.trim() ?? "");
+  const roles = new Set(speakers.filter(Boolean));
   return {
     situation: { title_zh: title_zh || title_en || "" },
     roles: [...roles].map((name) => ({ role_key: name, label_zh: name, label_en: name })),
     dialogues: [
       {
-        turns: (turns ?? []).map(({ speaker_role, text_en, text_zh }) => ({
-          speaker_role,
+        turns: (turns ?? []).map(({ text_en, text_zh }, index) => ({
+          speaker_role: speakers[index],
           text: text_en,
           translation_cn: text_zh ?? null,
         })),

@@ -34,5 +34,6 @@ test("a role is one, however its name is spaced", () => {
   const turn = (speaker_role: string) => ({ id: speaker_role, speaker_role });
   const preview = previewOf({ id: "d1", turns: [turn("Anna"), turn(" Anna"), turn("Ben")] });
   expect(preview.roles?.map(({ role_key }) => role_key)).toEqual(["Anna", "Ben"]);
+  expect(preview.turn_counts).toEqual({ Anna: 2, Ben: 1 });
   expect(preview.total_turns).toBe(3);
 });
