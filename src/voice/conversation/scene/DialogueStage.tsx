@@ -7,6 +7,7 @@ import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { LevelMeter } from "../shared/LevelMeter";
 import { useSampled } from "../shared/useSampled";
 import type { RolePlay } from "./createRolePlay";
+import { GetPointsButton } from "./GetPointsButton";
 import {
   currentTurn,
   type ImmersivePhase,
@@ -35,7 +36,7 @@ const NEXT_STEPS: Partial<Record<ImmersivePhase, [MessageKey, (play: RolePlay) =
 /** The line that is being said. All of it has the learner's colour when it is his. */
 export function DialogueStage({ frame, state, play }: RolePlayView) {
   const { t } = useI18n();
-  const { phase } = state;
+  const { phase, error } = state;
   const { icon: Icon, title, hint } = stageNotice(state);
   const isRecording = phase === "learner_recording";
   const turn = currentTurn(state);
@@ -50,23 +51,26 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
       fills="window"
       aside={<ProgressNote state={state} />}
       actions={
-        // Each button keeps its place, so that none comes under a finger.
-        <div className="grid grid-cols-[1fr_2fr] gap-3">
-          <Button
-            variant="outline"
-            size="lg"
-            className={cn(!isActivePhase(phase) && "invisible")}
-            onClick={(event) => {
-              ignoreDoublePress(event.nativeEvent);
-              play.pause("manual");
-            }}
-          >
-            {t("scene.immersive.pause")}
-          </Button>
-          <Button size="lg" className={cn(!actionKey && "invisible")} onClick={() => act?.(play)}>
-            {t(actionKey ?? "scene.immersive.doneSpeaking")}
-          </Button>
-        </div>
+        <>
+          {phase === "partner_audio_retry" && error?.recovery === "top_up" && <GetPointsButton />}
+          {/* Each button keeps its place, so that none comes under a finger. */}
+          <div className="grid grid-cols-[1fr_2fr] gap-3">
+            <Button
+              variant="outline"
+              size="lg"
+              className={cn(!isActivePhase(phase) && "invisible")}
+              onClick={(event) => {
+                ignoreDoublePress(event.nativeEvent);
+                play.pause("manual");
+              }}
+            >
+              {t("scene.immersive.pause")}
+            </Button>
+            <Button size="lg" className={cn(!actionKey && "invisible")} onClick={() => act?.(play)}>
+              {t(actionKey ?? "scene.immersive.doneSpeaking")}
+            </Button>
+          </div>
+        </>
       }
     >
       <section

@@ -2,8 +2,8 @@ import { CirclePause, Coins } from "lucide-react";
 import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
-import { isNativeShell } from "@/platform/shell";
 import { Button } from "@/ui/Button";
+import { GetPointsButton } from "./GetPointsButton";
 import type { PauseReason } from "./immersiveState";
 import { ProgressNote } from "./ProgressNote";
 import { RolePlayFrame, type RolePlayView } from "./RolePlayFrame";
@@ -50,16 +50,7 @@ export function BlockedPanel({ frame, state, play }: RolePlayView) {
       aside={<ProgressNote state={state} />}
       actions={
         <>
-          {/* The shell has no second window, and leaving would drop the recordings. */}
-          {!isNativeShell() && (
-            <Button
-              variant="outline"
-              size="lg"
-              onClick={() => window.open("/store", "_blank", "noopener")}
-            >
-              {t("voice.insufficient.getPoints")}
-            </Button>
-          )}
+          <GetPointsButton />
           <Button size="lg" busy={isRechecking} onClick={() => void play.recheckBalance()}>
             {t(
               isRechecking ? "scene.immersive.recheckingBalance" : "scene.immersive.recheckBalance",
