@@ -77,9 +77,13 @@ interface HaltProps {
   children: ReactNode;
 }
 
+// Centred by margins: with less room than it needs, it can be scrolled to its beginning.
 const Halt = ({ icon, title, hint, children }: HaltProps) => (
-  <output className="flex min-h-0 flex-1 flex-col items-center justify-center gap-3 overflow-y-auto text-center">
-    <span aria-hidden className="text-muted-foreground [&_svg]:size-14 [&_svg]:stroke-1">
+  <output className="flex min-h-0 flex-1 flex-col items-center gap-3 overflow-y-auto text-center *:first:mt-auto *:last:mb-auto">
+    <span
+      aria-hidden
+      className="text-muted-foreground [&_svg]:size-14 [&_svg]:stroke-1 [@media(max-height:40rem)]:[&_svg]:size-8"
+    >
       {icon}
     </span>
     <span className="font-title text-3xl font-semibold">{title}</span>
