@@ -22,5 +22,5 @@ export const sceneReport = {
   "scene.report.playedAs": "Your role: {{role}}",
   "scene.report.practiceAgain": "Play it again",
   "scene.report.reportStateInvalid": "The report is not complete. Please play the dialogue again.",
-  "scene.report.reportTitle": "Well played!",
+  "scene.report.reportTitle": "That’s a wrap!",
 };

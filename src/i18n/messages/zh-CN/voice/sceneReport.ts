@@ -21,5 +21,5 @@ export const sceneReport = {
   "scene.report.playedAs": "你的角色：{{role}}",
   "scene.report.practiceAgain": "再演一遍",
   "scene.report.reportStateInvalid": "报告不完整，请再演一遍。",
-  "scene.report.reportTitle": "演得不错！",
+  "scene.report.reportTitle": "演完了！",
 };
