@@ -124,6 +124,9 @@ test("without points the recordings wait for new ones", async ({ page, backend }
   await expect(button(page, "Check again")).toBeEnabled();
 
   await wallet(100);
+  // To buy points takes longer than a round lasts.
+  const over = { ok: false, code: "ROUND_EXPIRED" };
+  await backend.fail({ name: `${SERVICE}/assess`, status: 410, body: over });
   await button(page, "Check again").click();
   await saySecond();
   await expectReport();

@@ -1,5 +1,6 @@
 import { withDeadline, NoAnswerError, READ_DEADLINE_MS } from "@/api/deadline";
 import { RequestError } from "@/api/request";
+import { errorCode } from "@/api/serviceError";
 import type { ImmersiveDialogueClient } from "../../practice/api/dialogues";
 import type { submitPronunciationAssessment } from "../../practice/api/rounds";
 import type { AssessmentAttempt, AssessmentJob } from "./assessmentQueue";
@@ -39,13 +40,19 @@ export async function assessCapture(
   const capture = findCapture(job.captureId);
   if (!capture) throw lost("The recording for this line is no longer available");
 
-  const roundId = attempt.roundId ?? (await openRound(client, job));
-  attempt.noteRound(roundId);
-  if (findCapture(job.captureId) !== capture)
-    throw lost("This assessment session was abandoned before submission");
-
-  const take = { roundId, requestId: job.requestId, ...capture };
-  const reply = await inTime(UPLOAD_DEADLINE_MS, submit(take));
+  const submitTo = async (roundId: string) => {
+    attempt.noteRound(roundId);
+    if (findCapture(job.captureId) !== capture)
+      throw lost("This assessment session was abandoned before submission");
+    return inTime(UPLOAD_DEADLINE_MS, submit({ roundId, requestId: job.requestId, ...capture }));
+  };
+  const reply = await submitTo(attempt.roundId ?? (await openRound(client, job))).catch(
+    async (error: unknown) => {
+      // The line may have waited long for points, and was promised to be kept.
+      if (!attempt.roundId || errorCode(error) !== "ROUND_EXPIRED") throw error;
+      return submitTo(await openRound(client, job));
+    },
+  );
   onReply(reply);
   const { assessment } = reply;
   if (assessment?.ok !== true) {
