@@ -11,7 +11,7 @@ export function StartView({ frame, state, play }: RolePlayView) {
   const { selectedRoleKey, error } = state;
   return (
     <RolePlayFrame {...frame} fills="window">
-      <div className="flex min-h-0 flex-1 flex-col items-center gap-8 overflow-y-auto text-center *:first:mt-auto *:last:mb-auto [@media(max-height:40rem)]:gap-4">
+      <div className="flex min-h-0 flex-1 flex-col items-center gap-8 overflow-y-auto text-center *:first:mt-auto *:last:mb-auto [@media(max-height:40rem)]:gap-2">
         <div>
           <p className="font-title text-3xl font-semibold text-balance">
             {t("scene.report.playedAs", { role: roleLabelOf(state, selectedRoleKey) })}
