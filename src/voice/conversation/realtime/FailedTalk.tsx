@@ -1,9 +1,10 @@
+import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
 import { Button } from "@/ui/Button";
 import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { StatusCard } from "@/ui/StatusCard";
-import { getRealtimeErrorKey, needsMembership } from "./realtimeErrors";
+import { getRealtimeErrorKey } from "./realtimeErrors";
 import type { TalkView } from "./talkView";
 
 export function FailedTalk({ state, session, texts, onExit }: TalkView & { onExit: () => void }) {
@@ -11,17 +12,24 @@ export function FailedTalk({ state, session, texts, onExit }: TalkView & { onExi
   const { offerMembership } = useMembershipOffer();
   const code = state.error?.code;
   const reason = t(getRealtimeErrorKey(code));
-  const canUpgrade = needsMembership(code);
+  const needsMembership = code === "REALTIME_NOT_ENTITLED";
+  const needsPoints = code === "INSUFFICIENT_VOICE_POINTS";
   return (
     <StatusCard
       tone="warning"
       actions={
         <>
-          {canUpgrade && (
+          {needsMembership && (
             <Button onClick={() => offerMembership(reason)}>{t("voice.tutor.upgrade")}</Button>
           )}
+          {/* Members run out of points, too: the offer would tell them to become one. */}
+          {needsPoints && (
+            <Button asChild>
+              <Link to="/upgrade">{t("voice.insufficient.upgrade")}</Link>
+            </Button>
+          )}
           <Button
-            variant={canUpgrade ? "outline" : "default"}
+            variant={needsMembership || needsPoints ? "outline" : "default"}
             onClick={(event) => {
               // The next call's button comes to the same place.
               ignoreDoublePress(event.nativeEvent);

@@ -26,7 +26,3 @@ const keyOf =
 
 export const getRealtimeErrorKey = keyOf(REALTIME_ERROR_KEYS, "voice.realtime.error.generic");
 export const getCameraErrorKey = keyOf(CAMERA_ERROR_KEYS, "voice.realtime.error.cameraGeneric");
-
-/** A membership, or points, would help; trying again would not. */
-export const needsMembership = (code: string | undefined): boolean =>
-  code === "REALTIME_NOT_ENTITLED" || code === "INSUFFICIENT_VOICE_POINTS";
