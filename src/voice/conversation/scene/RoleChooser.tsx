@@ -3,6 +3,7 @@ import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
+import { GetPointsButton } from "./GetPointsButton";
 import { canStart, roleLabel, roleLabelOf, roleLineCount } from "./immersiveState";
 import { RolePlayFrame, type RolePlayView } from "./RolePlayFrame";
 import { sceneErrorText } from "./sceneErrors";
@@ -18,6 +19,7 @@ export function RoleChooser({ frame, state, play }: RolePlayView) {
       actions={
         <>
           {error && <Alert variant="destructive">{t(sceneErrorText(error))}</Alert>}
+          {error?.recovery === "top_up" && <GetPointsButton />}
           <Button size="lg" disabled={!canStart(state)} onClick={play.start}>
             {t("scene.immersive.start")}
           </Button>

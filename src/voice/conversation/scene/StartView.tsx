@@ -1,6 +1,7 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { MicButton } from "../shared/MicButton";
+import { GetPointsButton } from "./GetPointsButton";
 import { canStart, roleLabelOf, roleLineCount } from "./immersiveState";
 import { RolePlayFrame, type RolePlayView } from "./RolePlayFrame";
 import { sceneErrorText } from "./sceneErrors";
@@ -10,7 +11,11 @@ export function StartView({ frame, state, play }: RolePlayView) {
   const { t } = useI18n();
   const { selectedRoleKey, error } = state;
   return (
-    <RolePlayFrame {...frame} fills="window">
+    <RolePlayFrame
+      {...frame}
+      fills="window"
+      actions={error?.recovery === "top_up" && <GetPointsButton />}
+    >
       <div className="flex min-h-0 flex-1 flex-col items-center gap-8 overflow-y-auto text-center *:first:mt-auto *:last:mb-auto [@media(max-height:40rem)]:gap-2">
         <div>
           <p className="font-title text-3xl font-semibold text-balance">
