@@ -112,7 +112,7 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
               <LevelMeter level={play.level} active={isRecording} tone="bg-current" />
               <Elapsed play={play} />
             </div>
-            <p className="text-sm [@media(max-height:40rem)]:hidden">
+            <p className="text-sm [@media(max-height:40rem)]:text-xs">
               {t("scene.immersive.pauseWhenDone")}
             </p>
           </div>
