@@ -146,10 +146,13 @@ export const passageDraftsQuery = (projectId: string) =>
     queryFn: () => listPassageDrafts(projectId),
   });
 
-export async function listCustomContentLibrary(limit?: number): Promise<LibraryItem[]> {
+/** The newest pieces alone could leave out whole projects. */
+const LIBRARY_LIMIT = 200;
+
+async function listCustomContentLibrary(): Promise<LibraryItem[]> {
   const reply = await callCustomContentProjectService(
     "list_library",
-    { limit },
+    { limit: LIBRARY_LIMIT },
     { items: [libraryItem] },
   );
   return reply.items ?? [];
@@ -158,7 +161,7 @@ export async function listCustomContentLibrary(limit?: number): Promise<LibraryI
 export const customContentLibraryQuery = () =>
   queryOptions({
     queryKey: queryKeys.customContentLibrary(),
-    queryFn: () => listCustomContentLibrary(),
+    queryFn: listCustomContentLibrary,
   });
 
 /** While a project has one of these, its requirement can still be revised. */
