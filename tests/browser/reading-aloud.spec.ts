@@ -125,6 +125,37 @@ test(
   },
 );
 
+test("a recording plays as soon as it is there, and never the sentence before", async ({
+  page,
+  backend,
+}) => {
+  const address = await haveWritten(backend, "passage");
+  const recording = await page.request.get("/api/audio/speech.0123456789abcdef-8-1.wav");
+  const file = `/assets/audio/sha256/ab/${"ab".repeat(32)}.wav`;
+  let arrive!: () => void;
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route(`**${file}`, async (route) => {
+    await arrival;
+    await route.fulfill({ contentType: "audio/wav", body: await recording.body() });
+  });
+  const sentences = [
+    { id: "s1", text_en: "One.", start_ms: 0, end_ms: 500 },
+    { id: "s2", text_en: "Two." },
+  ];
+  const drafts = [{ id: new URLSearchParams(address).get("draft"), audio_url: file, sentences }];
+  const body = { ok: true, result: { drafts } };
+  await backend.fail({ name: `${SERVICE}.list_passage_drafts`, status: 200, body });
+
+  await page.goto(address);
+  await button(page, "Listen").click();
+  arrive();
+  await expect(button(page, "Pause")).toBeVisible();
+
+  await button(page, "One.").click();
+  await button(page, "Two.").click();
+  await expect(button(page, "Loop")).toBeDisabled();
+});
+
 test(
   "a dialogue is complete once each line has a score; silence has none",
   { tag: BOTH_MOODS },

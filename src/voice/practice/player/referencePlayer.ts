@@ -94,7 +94,7 @@ export function createReferencePlayer() {
     audio.play().catch(markStopped);
   };
   const applySpan = () => {
-    if (!span || !(span.endSeconds > span.startSeconds)) return;
+    if (!span) return;
     sendToLoop({ type: "set", ...span });
     // Before it knows the recording's length, an element forgets where it was sent.
     if (audio.readyState > 0) moveTo(span.startSeconds);
@@ -135,13 +135,16 @@ export function createReferencePlayer() {
       return;
     }
     change({ ...INITIAL_STATE, isSlow: store.get().isSlow, status: "loading" });
+    // A take that begins meanwhile ends the wish.
+    playsWhenLoaded = startsAtOnce;
     const file = await resolveCachedAudioUrl(url, { type });
     if (!isCurrent()) return file.release();
     release = file.release;
     audio.src = file.url;
     audio.playbackRate = audio.defaultPlaybackRate;
     applySpan();
-    if (startsAtOnce && !isSilent()) {
+    if (playsWhenLoaded && !isSilent()) {
+      playsWhenLoaded = false;
       sendToLoop({ type: "play", at: 0 });
       start();
     }
@@ -168,7 +171,10 @@ export function createReferencePlayer() {
     },
     /** A stretch that the screen wants looped, such as the present sentence. */
     setSpan: (next: Span | null) => {
-      span = next;
+      const before = span;
+      span = next && next.endSeconds > next.startSeconds ? next : null;
+      // Else one would hear the sentence before, again and again.
+      if (before && !span) sendToLoop({ type: "reset" });
       if (audio.hasAttribute("src")) applySpan();
     },
     setSilenced: (silenced: boolean) => {
@@ -193,10 +199,12 @@ export function createReferencePlayer() {
         start();
         return;
       }
-      if (!resolve || store.get().status === "loading") return;
+      const isLoading = store.get().status === "loading";
+      if (!resolve && !isLoading) return;
       // Safari lets it play later only when the press itself has loaded it.
       audio.load();
       playsWhenLoaded = true;
+      if (!resolve || isLoading) return;
       change({ status: "loading" });
       const isCurrent = sources.begin();
       const isFound = await resolve().catch(() => false);
