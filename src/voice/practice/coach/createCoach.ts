@@ -1,6 +1,5 @@
 import { errorBody, errorCode } from "@/api/serviceError";
 import { newRequestId } from "@/platform/ids";
-import { withRetries } from "@/platform/retry";
 import { createStore } from "@/platform/store";
 import type { MessageKey } from "@/i18n/translate";
 import {
@@ -27,12 +26,16 @@ import {
   type VoicePracticeState,
 } from "./practiceState";
 import { isSentenceRound, sentenceIdOf, targetOf } from "./practiceTarget";
-import { isRefusal, isRoundOver, uploadFailureText } from "./uploadFailure";
+import {
+  isRefusal,
+  isRoundOver,
+  patiently,
+  UPLOAD_DEADLINE_MS,
+  uploadFailureText,
+} from "./uploadFailure";
 
 const BATCH_SIZE = 10;
 const BALANCE_DELAY_MS = 100;
-/** For what may be sent again without being done, or paid, twice. */
-const PATIENCE = { pauseMs: 500, isFinal: isRefusal };
 
 export interface CoachState extends VoicePracticeState {
   celebration: CelebrationTier | null;
@@ -89,7 +92,7 @@ export function createCoach(onReply: (payload: unknown) => void) {
     const { sentence_id: sentenceId, word_id: wordId } = target;
     const sourceType = sentenceId ? "recent_word_examples" : "recent_learning";
     const open = () => createPracticeRound({ sentenceId, wordId, sourceType });
-    const reply = await withRetries(open, PATIENCE);
+    const reply = await patiently(open);
     const round = { ...reply.round, id: roundIdOf(reply) };
     if (!(isSentenceRound(round) ? round.sentence : round.word)) throw new Error("nothing to read");
     return round;
@@ -116,10 +119,7 @@ export function createCoach(onReply: (payload: unknown) => void) {
     if (!moveOn({ type: "SELECT_SOURCE", source })) return;
     const type = SUPPORTED_PRACTICE_SOURCES[source];
     try {
-      const queue = await withRetries(
-        () => fetchPracticeQueue({ type, limit: BATCH_SIZE }),
-        PATIENCE,
-      );
+      const queue = await patiently(() => fetchPracticeQueue({ type, limit: BATCH_SIZE }));
       const { targets, practiced_count, total_candidates } = queue;
       if (!targets?.length) {
         const counts = {
@@ -150,7 +150,8 @@ export function createCoach(onReply: (payload: unknown) => void) {
     try {
       const { id } = round === spentRound ? await openRound(targetOf(round)) : round;
       const upload = { roundId: id ?? "", requestId: newRequestId(), ...take };
-      const reply = await withRetries(() => submitPronunciationAssessment(upload), PATIENCE);
+      const submit = () => submitPronunciationAssessment(upload);
+      const reply = await patiently(submit, UPLOAD_DEADLINE_MS);
       showAssessment(round, reply.assessment);
       // The score is what the learner waits for; the balance may follow.
       setTimeout(onReply, BALANCE_DELAY_MS, reply);

@@ -1,3 +1,4 @@
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import type { WordV2 } from "@/words/api/records";
 import { playWordAudio } from "@/words/audio/audioService";
 import { isRecordingActive } from "../api/recordingActivity";
@@ -20,7 +21,8 @@ export function createListening({ roundOf, dispatch, noteShortage, onReply }: Pr
   let reference: { round: PracticeRound; url: Promise<string> } | null = null;
 
   async function fetchReference(round: PracticeRound): Promise<string> {
-    const reply = await fetchRoundReferenceAudio(round.id ?? "");
+    const asked = fetchRoundReferenceAudio(round.id ?? "");
+    const reply = await withDeadline(READ_DEADLINE_MS, asked);
     onReply(reply);
     if (!reply.audio_url) throw new Error("no reference voice");
     return reply.audio_url;

@@ -1,5 +1,7 @@
+import { NoAnswerError, READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { errorCode, errorStatus } from "@/api/serviceError";
 import type { MessageKey } from "@/i18n/translate";
+import { withRetries } from "@/platform/retry";
 
 const NOT_AVAILABLE: readonly (string | undefined)[] = [
   "ASSESSMENT_DISABLED",
@@ -20,3 +22,17 @@ export const isRoundOver = (error: unknown) => ROUND_IS_OVER.includes(errorCode(
 
 /** The service has answered and means it; anything else may be the network, and another attempt helps. */
 export const isRefusal = (error: unknown) => (errorStatus(error) ?? 500) < 500;
+
+/** Half a minute of sound on a poor connection. */
+export const UPLOAD_DEADLINE_MS = 60_000;
+
+/** For what may be sent again without being done, or paid, twice. It ends also without an answer. */
+export const patiently = <Reply>(
+  send: () => Promise<Reply>,
+  deadlineMs = READ_DEADLINE_MS,
+): Promise<Reply> =>
+  withRetries(() => withDeadline(deadlineMs, send()), {
+    pauseMs: 500,
+    // Whoever has waited that long decides for himself.
+    isFinal: (error) => error instanceof NoAnswerError || isRefusal(error),
+  });
