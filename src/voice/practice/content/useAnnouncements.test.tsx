@@ -46,5 +46,10 @@ test("each version and stage is announced once, and less of a project from the l
   show({});
   show({ requirement: requirement("2"), ...scenes });
   show({ requirement: requirement("2"), status: "dialogues_ready" });
-  expect(said).toEqual(["找到了。接下来想怎么练？", "对话写好了，先练哪一段？"]);
+  act(() => forget(true));
+  expect(said).toEqual([
+    "找到了。接下来想怎么练？",
+    "对话写好了，先练哪一段？",
+    "找到了。接下来想怎么练？",
+  ]);
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useRef, useState } from "react";
 import { useI18n, type Translate } from "@/i18n/I18nProvider";
 import type { PostMessage } from "../chat/chatTypes";
 import { describeRequirement } from "./describeRequirement";
@@ -30,6 +30,8 @@ const NOTHING_SAID = { requirement: "", stage: "", isFromLibrary: false };
 export function useAnnouncements(content: ProjectContent, post: PostMessage) {
   const { t } = useI18n();
   const said = useRef(NOTHING_SAID);
+  /** The same project may be opened again, with nothing new about it. */
+  const [visit, setVisit] = useState(0);
   const { requirement, subscenes } = content;
   const stage = contentStage(content);
   const count = subscenes.length;
@@ -42,17 +44,18 @@ export function useAnnouncements(content: ProjectContent, post: PostMessage) {
     post("system", describeRequirement(requirement, t));
     const questions = requirement.open_questions_json?.filter(Boolean).join("；");
     if (questions) post("system", t("chat.custom.openQuestions", { questions }));
-  }, [requirement, post, t]);
+  }, [requirement, post, t, visit]);
 
   useEffect(() => {
     if (!stage || stage === said.current.stage) return;
     const { isFromLibrary } = said.current;
     said.current = { ...said.current, stage, isFromLibrary: false };
     post("system", isFromLibrary ? t("chat.custom.practicePrompt") : stageText(stage, count, t));
-  }, [stage, count, post, t]);
+  }, [stage, count, post, t, visit]);
 
   /** Before another project, or none. One from the library needs no summary. */
   return (isFromLibrary: boolean) => {
     said.current = { ...NOTHING_SAID, isFromLibrary };
+    setVisit((visits) => visits + 1);
   };
 }
