@@ -41,14 +41,17 @@ export function ScoreSummary({ assessment, isSentence = false }: ScoreSummaryPro
         </p>
       </div>
       {verdict && <p className="font-medium">{t(verdict)}</p>}
-      {assessment.primary_issues?.map(({ type, target, accuracy }, index) => (
-        <p key={index} className="text-sm">
-          {t(type === "low_syllable" ? "voice.result.lowSyllable" : "voice.result.lowPhoneme", {
-            target: target ?? "",
-            score: formatScore(accuracy),
-          })}
-        </p>
-      ))}
+      {assessment.primary_issues?.map(
+        ({ type, target, accuracy }, index) =>
+          target && (
+            <p key={index} className="text-sm">
+              {t(type === "low_syllable" ? "voice.result.lowSyllable" : "voice.result.lowPhoneme", {
+                target,
+                score: formatScore(accuracy),
+              })}
+            </p>
+          ),
+      )}
       {deservesPraise(assessment) && (
         <p className="text-sm text-muted-foreground">{t("voice.result.keepItUp")}</p>
       )}
