@@ -94,15 +94,22 @@ test("takes survive a bad network, a spent round and an empty wallet", async ({
 
   await button(page, "Next word").click();
   await expect(page.getByText("2 / 10")).toBeVisible();
-  await backend.fail({
-    name: `${VOICE}/assess`,
-    status: 410,
-    body: { ok: false, error: "over", code: "ROUND_EXPIRED" },
-  });
+  const body = { ok: false, error: "over", code: "ROUND_EXPIRED" };
+  await backend.fail({ name: `${VOICE}/assess`, status: 410, body });
   await speak(page);
   await expect(chat(page)).toContainText("Once more, then.");
   await speak(page);
   await expect(button(page, "Next word")).toBeVisible();
+
+  // What is skipped while it gets its new round does not come back.
+  await button(page, "Next word").click();
+  await expect(page.getByText("3 / 10")).toBeVisible();
+  await backend.fail({ name: `${VOICE}/assess`, status: 410, body });
+  for (const delayMs of [500, 1500]) await backend.fail({ name: `${VOICE}/round`, delayMs });
+  await speak(page);
+  await button(page, "Skip").click();
+  await expect(button(page, "Hold to speak")).toBeVisible();
+  await expect(chat(page).getByText("Once more, then.")).toHaveCount(1);
 
   await button(page, "Something else").click();
   await expect(chat(page)).toContainText("What would you like to practise now?");

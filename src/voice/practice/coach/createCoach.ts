@@ -18,6 +18,7 @@ import { silenceVoices } from "../player/takeFloor";
 import { getBestSentenceScore } from "./coachMessages";
 import { createListening } from "./createListening";
 import {
+  READY_PHASES,
   SUPPORTED_PRACTICE_SOURCES,
   VOICE_PRACTICE_INITIAL_STATE,
   voicePracticeReducer,
@@ -187,8 +188,10 @@ export function createCoach(onReply: (payload: unknown) => void) {
     if (isRoundOver(error) || !isRefusal(error)) spentRound = round;
     if (!isRoundOver(error)) return;
     const next = await openRound(targetOf(round)).catch(() => null);
-    // Whoever is speaking again meanwhile must not be interrupted; that take gets its own round.
-    const isWaiting = !isSpeaking && store.get().round === round;
+    // Whoever is speaking again meanwhile must not be interrupted; that take gets its own round. And
+    // what was skipped does not come back.
+    const { round: current, phase } = store.get();
+    const isWaiting = !isSpeaking && current === round && READY_PHASES.includes(phase);
     if (next && isWaiting) {
       dispatch({ type: "ROUND_READY", round: next, introKey: "voice.tryAgainIntro" });
     }
