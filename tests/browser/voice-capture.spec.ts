@@ -59,6 +59,8 @@ test("the microphone is on while the button is held, and at no other time", asyn
   backend,
 }) => {
   const tooShort = page.getByText("That was too short.").last();
+  // On a small phone, too, one has to see why there is no score.
+  await page.setViewportSize({ width: 375, height: 667 });
 
   await askAnew(page);
   await aim(page);
@@ -66,7 +68,7 @@ test("the microphone is on while the button is held, and at no other time", asyn
   // To answer the browser one has to let go.
   await page.mouse.up();
   await allow(page);
-  await expect(tooShort).toBeVisible();
+  await expect(tooShort).toBeInViewport({ ratio: 1 });
   expect(await takes(page)).toEqual({ so_far: 1, on: 0 });
 
   await page.getByRole("button", { name: "Hold to speak" }).focus();

@@ -10,19 +10,31 @@ function slide(posts: HTMLElement, distance: number): void {
   posts.animate([from, { transform: "none" }], { duration: 240, easing: "ease-out" });
 }
 
+/** Not by what is seen: the posts may be on their way up. */
+function placeIn(area: HTMLElement, part: HTMLElement): number {
+  let top = 0;
+  for (
+    let place: HTMLElement | null = part;
+    place && place !== area;
+    place = place.offsetParent as HTMLElement | null
+  ) {
+    top += place.offsetTop;
+  }
+  return top;
+}
+
 /**
  * Where the area comes to rest: at its end, or where the part begins that its page marks as
- * `data-current`, should that not fit with all that follows it.
+ * `data-current`, should that not fit with all that follows it. What is marked as `data-notice` is in
+ * sight all the same.
  */
 function restingTop(area: HTMLElement): number {
   const end = area.scrollHeight - area.clientHeight;
-  let top = -CURRENT_MARGIN_PX;
-  let part = area.querySelector<HTMLElement>("[data-current]");
-  if (!part) return end;
-  // Not by what is seen: the posts may be on their way up.
-  for (; part && part !== area; part = part.offsetParent as HTMLElement | null) {
-    top += part.offsetTop;
-  }
+  const current = area.querySelector<HTMLElement>("[data-current]");
+  if (!current) return end;
+  const notice = area.querySelector<HTMLElement>("[data-notice]");
+  const noticeEnd = notice ? placeIn(area, notice) + notice.offsetHeight + CURRENT_MARGIN_PX : 0;
+  const top = Math.max(placeIn(area, current) - CURRENT_MARGIN_PX, noticeEnd - area.clientHeight);
   return Math.min(end, top);
 }
 

@@ -31,9 +31,11 @@ export const PracticeMessageView = memo(function PracticeMessageView({
       );
     case "error_text":
       return (
-        <SystemChatBubble className="bg-destructive/10 text-destructive">
-          {t(message.textKey)}
-        </SystemChatBubble>
+        <div data-notice>
+          <SystemChatBubble className="bg-destructive/10 text-destructive">
+            {t(message.textKey)}
+          </SystemChatBubble>
+        </div>
       );
     case "system_text":
       return <SystemChatBubble>{t(message.textKey)}</SystemChatBubble>;
