@@ -125,7 +125,7 @@ test(
   },
 );
 
-test("a recording plays as soon as it is there, and never the sentence before", async ({
+test("a recording plays as soon as it is there, and one goes on from what is heard", async ({
   page,
   backend,
 }) => {
@@ -140,7 +140,8 @@ test("a recording plays as soon as it is there, and never the sentence before", 
   });
   const sentences = [
     { id: "s1", text_en: "One.", start_ms: 0, end_ms: 500 },
-    { id: "s2", text_en: "Two." },
+    { id: "s2", text_en: "Two.", start_ms: 500, end_ms: 2000 },
+    { id: "s3", text_en: "Three." },
   ];
   const drafts = [{ id: new URLSearchParams(address).get("draft"), audio_url: file, sentences }];
   const body = { ok: true, result: { drafts } };
@@ -149,10 +150,14 @@ test("a recording plays as soon as it is there, and never the sentence before", 
   await page.goto(address);
   await button(page, "Listen").click();
   arrive();
-  await expect(button(page, "Pause")).toBeVisible();
+  await expect(currentLine(page)).toContainText("Two.");
+  await button(page, "Skip").click();
+  await expect(currentLine(page)).toContainText("Three.");
 
-  await button(page, "One.").click();
+  // Its place in the recording is not known, and the sentence before is not to be heard instead.
   await button(page, "Two.").click();
+  await expect(button(page, "Loop")).toBeEnabled();
+  await button(page, "Three.").click();
   await expect(button(page, "Loop")).toBeDisabled();
 });
 

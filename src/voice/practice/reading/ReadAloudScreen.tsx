@@ -14,7 +14,7 @@ import { WordBreakdown } from "../assessment/WordBreakdown";
 import { HoldButton } from "../capture/HoldButton";
 import { CelebrationOverlay } from "../celebration/CelebrationOverlay";
 import { PlayerControlButton } from "../player/PlayerControlButton";
-import { type ReadingLine, spokenTextOf } from "./readingLine";
+import { lineAfter, type ReadingLine, spokenTextOf } from "./readingLine";
 import type { Reading } from "./useReading";
 
 interface ReadAloudScreenProps {
@@ -33,10 +33,12 @@ interface ReadAloudScreenProps {
 /** A text with the line that is read, below it the model voice and the microphone, or the score. */
 export function ReadAloudScreen(props: ReadAloudScreenProps) {
   const { title, onBack, reading, heardLine, isListening, voiceProblem, player } = props;
-  const { lines, result, take, isScoring, isIdle, choose, goOn } = reading;
+  const { lines, result, take, isScoring, isIdle, choose } = reading;
   const { t } = useI18n();
   const [showsChinese, setShowsChinese] = useState(false);
   const line = heardLine ?? reading.line;
+  const next = lineAfter(lines, line);
+  const goOn = next && (() => choose(next));
   const problem = reading.problem ?? (isIdle && !result ? voiceProblem : null);
   const isMasked = shouldMaskLine({
     best: line?.best,

@@ -7,7 +7,7 @@ import type { PcmRecording } from "../capture/pcmRecorder";
 import { useHeldTake } from "../capture/useHeldTake";
 import { celebrationMilestone, type CelebrationTier } from "../celebration/milestones";
 import { silenceVoices } from "../player/takeFloor";
-import { lineAfter, type ReadingLine } from "./readingLine";
+import type { ReadingLine } from "./readingLine";
 import { readingProblem } from "./readingProblem";
 
 export interface LineTake<Line> {
@@ -32,7 +32,6 @@ export function useReading<Line extends ReadingLine>(
   const [celebration, setCelebration] = useState<CelebrationTier | null>(null);
   const chosen = lines.find(({ id }) => id === chosenId);
   const line = chosen ?? lines[0];
-  const next = lineAfter(lines, line);
 
   const { run, busy: isScoring } = useAction(scoring, {
     onDone: (assessment, { line: read }) => {
@@ -79,7 +78,6 @@ export function useReading<Line extends ReadingLine>(
     isScoring,
     isIdle: take.state === "idle" && !isScoring,
     choose,
-    goOn: next && (() => choose(next)),
     readAgain: () => setResult(null),
   };
 }
