@@ -110,6 +110,9 @@ test("takes survive a bad network, a spent round and an empty wallet", async ({
   await button(page, "Skip").click();
   await expect(button(page, "Hold to speak")).toBeVisible();
   await expect(chat(page).getByText("Once more, then.")).toHaveCount(1);
+  await button(page, "Skip").dblclick();
+  await expect(button(page, "Hold to speak")).toBeVisible();
+  await expect(page.getByText("5 / 10")).toBeVisible();
 
   await button(page, "Something else").click();
   await expect(chat(page)).toContainText("What would you like to practise now?");

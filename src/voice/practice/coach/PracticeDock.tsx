@@ -2,6 +2,7 @@ import { SkipForward } from "lucide-react";
 import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { cn } from "@/ui/cn";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Spinner } from "@/ui/Spinner";
 import { HoldButton } from "../capture/HoldButton";
 import type { HeldTake } from "../capture/useHeldTake";
@@ -53,7 +54,10 @@ export function PracticeDock({ mode, roundId, coach, take, onPlayingChange }: Pr
               <PlayerControlButton
                 icon={<SkipForward aria-hidden />}
                 disabled={mode !== "ready"}
-                onClick={coach.skip}
+                onClick={({ nativeEvent }) => {
+                  ignoreDoublePress(nativeEvent);
+                  coach.skip();
+                }}
               >
                 {t("voice.skip")}
               </PlayerControlButton>

@@ -1,9 +1,9 @@
-import type { ReactNode } from "react";
+import type { MouseEvent, ReactNode } from "react";
 import { cn } from "@/ui/cn";
 
 interface PlayerControlButtonProps {
   icon: ReactNode;
-  onClick: () => void;
+  onClick: (event: MouseEvent) => void;
   disabled?: boolean;
   /** Highlights it. */
   active?: boolean;
