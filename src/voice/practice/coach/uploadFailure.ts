@@ -1,4 +1,4 @@
-import { NoAnswerError, READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { errorCode, errorStatus } from "@/api/serviceError";
 import type { MessageKey } from "@/i18n/translate";
 import { withRetries } from "@/platform/retry";
@@ -26,13 +26,12 @@ export const isRefusal = (error: unknown) => (errorStatus(error) ?? 500) < 500;
 /** Half a minute of sound on a poor connection. */
 export const UPLOAD_DEADLINE_MS = 60_000;
 
-/** For what may be sent again without being done, or paid, twice. It ends also without an answer. */
+/**
+ * For what may be sent again without being done, or paid, twice. A connection that has died without a
+ * word gives no answer: then, too, it is sent again.
+ */
 export const patiently = <Reply>(
   send: () => Promise<Reply>,
   deadlineMs = READ_DEADLINE_MS,
 ): Promise<Reply> =>
-  withRetries(() => withDeadline(deadlineMs, send()), {
-    pauseMs: 500,
-    // Whoever has waited that long decides for himself.
-    isFinal: (error) => error instanceof NoAnswerError || isRefusal(error),
-  });
+  withRetries(() => withDeadline(deadlineMs, send()), { pauseMs: 500, isFinal: isRefusal });
