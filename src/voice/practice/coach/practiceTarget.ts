@@ -8,4 +8,6 @@ export const sentenceIdOf = (round: PracticeRound | null): string | null =>
 
 /** What a further round for the same word or sentence is opened with. */
 export const targetOf = (round: PracticeRound): PracticeQueueTarget =>
-  isSentenceRound(round) ? { sentence_id: sentenceIdOf(round) } : { word_id: round.word?.id };
+  isSentenceRound(round)
+    ? { sentence_id: sentenceIdOf(round) }
+    : { word_id: round.word?.id || round.word_id };
