@@ -106,8 +106,19 @@ test("name and visibility are saved, each for itself", async ({ page, backend })
   await expect(page.getByText("Saved", { exact: true })).toBeVisible();
   await expect(page.getByRole("button", { name: "Lin Xiao" }).last()).toBeVisible();
 
+  await page.getByLabel("Current password").fill("half-typed");
   await page.getByRole("switch", { name: "My full name is shown" }).click();
-  await expect(page.getByRole("switch", { name: "My name is partly hidden" })).not.toBeChecked();
+  const visibility = page.getByRole("switch", { name: "My name is partly hidden" });
+  await expect(visibility).not.toBeChecked();
+
+  // Nobody is signed out because the record could not be read again.
+  await page.route("**/api/auth/me", (route) =>
+    route.request().method() === "GET" ? route.abort() : route.fallback(),
+  );
+  await visibility.click();
+  await expect(visibility).toBeDisabled();
+  await expect(visibility).toBeEnabled();
+  await expect(page.getByLabel("Current password")).toHaveValue("half-typed");
 });
 
 test("a new password signs out and says why", async ({ page, backend }) => {

@@ -18,13 +18,14 @@ import { ProfileCard } from "./ProfileCard";
 
 export default function AccountPage() {
   const { t } = useI18n();
-  const { user, checkUserAuth } = useAuth();
+  const { user, refreshUser } = useAuth();
   if (!user) return null;
   return (
     <Page title={t("account.title")}>
       <div className="flex flex-col gap-4 md:gap-5">
         <Parts>
-          <ProfileCard user={user} onUpdated={checkUserAuth} />
+          {/* A whole sign-in check would take away what is typed in the other cards, and, unanswered, the session. */}
+          <ProfileCard user={user} onUpdated={refreshUser} />
           <MembershipStatusCard user={user} />
           <MembershipSourcesCard />
           <InviteCard />

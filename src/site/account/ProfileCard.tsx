@@ -12,7 +12,7 @@ import { EmailVerificationBadge } from "./EmailVerificationBadge";
 
 interface ProfileProps {
   user: AuthUser;
-  /** Reads the person's record again, which builds the page anew. */
+  /** Reads the person's record again. */
   onUpdated: () => Promise<unknown>;
 }
 
@@ -47,7 +47,7 @@ function Name({ user, onUpdated }: ProfileProps) {
   const save = useAction(
     write(async (full_name: string) => {
       await updateMe({ full_name });
-      void onUpdated();
+      await onUpdated();
     }),
     {
       done: t("account.profile.saved"),
