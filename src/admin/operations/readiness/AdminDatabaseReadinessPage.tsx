@@ -91,7 +91,7 @@ export default function AdminDatabaseReadinessPage() {
           {errorFirst("Local database readiness check failed")(error)}
         </Alert>
       )}
-      {!data && isFetching && (
+      {(!data || error) && isFetching && (
         <p className="flex items-center gap-2 text-muted-foreground">
           <Spinner className="size-4" />
           Checking local PostgreSQL…
