@@ -27,7 +27,8 @@ export function applySeo(): void {
     const website =
       document.getElementById("quillmere-website-jsonld") ??
       document.querySelector('script[type="application/ld+json"]');
-    if (website) {
+    // Settings that were never saved name no site: what the page has brought along stays.
+    if (website && typeof site_name === "string" && typeof canonical_url === "string") {
       website.id = "quillmere-website-jsonld";
       website.textContent = JSON.stringify({
         "@context": "https://schema.org",
