@@ -64,5 +64,5 @@ export const DISCUSSION_COLUMNS: readonly Column<AdminDiscussionRecord>[] = [
         "—"
       ),
   },
-  { title: "操作", cell: (entry) => <DiscussionAction entry={entry} /> },
+  { title: "操作", stays: "right-0", cell: (entry) => <DiscussionAction entry={entry} /> },
 ];
