@@ -114,7 +114,8 @@ export function EmailDeliveryLogsTab() {
         </Button>
       </div>
       {!shown && !error && <PageSpinner label="正在读取 Delivery Logs…" className="min-h-60" />}
-      {!shown && error && <EmailActionUnavailableAlert action="listDeliveryLogs" error={error} />}
+      {/* Also above what an earlier load has brought: nobody must take that for today's mail. */}
+      {error && <EmailActionUnavailableAlert action="listDeliveryLogs" error={error} />}
       {shown && (
         <div className="grid items-start gap-6 lg:grid-cols-[minmax(0,1fr)_22rem]">
           <DataTable
