@@ -197,7 +197,10 @@ export const productRedemptionWrite = write(redeemProduct, () => [
 /** `confirmed` is sent only when it is true: after the backend has asked for it. */
 const confirmation = (confirmed = false) => (confirmed ? { confirmed } : {});
 
-/** What was activated counts also for someone who has left the page meanwhile. */
+/**
+ * What was activated counts also for someone who has left the page meanwhile, and for whom the
+ * backend's answer got lost.
+ */
 export const thenReadUser = <Input>(
   activation: Write<Input, CardActivationResult>,
   readUser: () => Promise<unknown>,
@@ -207,7 +210,7 @@ export const thenReadUser = <Input>(
     const [result] = settled;
     await Promise.all([
       activation.onSettled?.(...settled),
-      result && !result.requires_confirmation && readUser(),
+      !result?.requires_confirmation && readUser(),
     ]);
   },
 });
