@@ -6,6 +6,7 @@ import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Disclosure } from "@/ui/Disclosure";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Loaded } from "@/ui/Loaded";
 import { Spinner } from "@/ui/Spinner";
 import {
@@ -89,7 +90,10 @@ function Personas() {
                     variant="outline"
                     size="sm"
                     disabled={clearing.busy}
-                    onClick={() => setChosenKey(persona.persona_key)}
+                    onClick={(event) => {
+                      ignoreDoublePress(event);
+                      setChosenKey(persona.persona_key);
+                    }}
                   >
                     重新认识
                   </Button>
