@@ -47,6 +47,8 @@ const buttonStyle = cva(
 export interface ButtonProps extends ComponentProps<"button">, VariantProps<typeof buttonStyle> {
   /** Shows a spinner in place of the icon and takes no presses. */
   busy?: boolean;
+  /** For what is paid or cannot be undone: a double press is one, however fast the backend was with it. */
+  once?: boolean;
   /** Gives the look to the only child, such as a router link. */
   asChild?: boolean;
 }
@@ -57,6 +59,7 @@ export function Button({
   variant,
   size,
   busy = false,
+  once = false,
   asChild = false,
   disabled,
   className,
@@ -86,6 +89,9 @@ export function Button({
       className={busy ? cn(look, "pointer-events-auto!") : look}
       disabled={disabled}
       aria-busy={busy || undefined}
+      {...(once && {
+        onClick: (event) => (event.detail > 1 ? refusePress(event) : props.onClick?.(event)),
+      })}
       // A disabled button would lose the focus, and whoever works by keyboard his place.
       {...(busy && { "aria-disabled": true, onClick: refusePress })}
     >

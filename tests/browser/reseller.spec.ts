@@ -42,7 +42,8 @@ test(
     );
     await buy.click();
     await expect(page.getByText("you will not be charged twice")).toBeVisible();
-    await buy.dblclick();
+    // Slow enough for the first press to be over when the second one comes.
+    await buy.dblclick({ delay: 120 });
     await expect(page.getByText("Codes bought, US$16.20 charged")).toBeVisible();
     await expect(page.getByText("Last purchase: 3 × US$5.40 = US$16.20")).toBeVisible();
     await expect(balance(page)).toContainText("US$33.80");

@@ -145,7 +145,7 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
         </Alert>
       )}
       {problem && <Alert variant="destructive">{problem}</Alert>}
-      <Button ref={button} type="submit" className="w-full" busy={busy} disabled={!code}>
+      <Button ref={button} type="submit" className="w-full" once busy={busy} disabled={!code}>
         {t(`account.membership.${step.at === "code" ? "activationPreview" : "activationConfirm"}`)}
       </Button>
     </form>

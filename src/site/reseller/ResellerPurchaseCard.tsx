@@ -105,7 +105,7 @@ export function ResellerPurchaseCard() {
             </Field>
           </div>
           <Estimate product={product} quantity={readQuantity(typed, 1, Infinity)} />
-          <Button type="submit" busy={purchase.busy}>
+          <Button type="submit" once busy={purchase.busy}>
             {t("resellerConsole.purchase.submit")}
           </Button>
           {purchase.result && <Receipt receipt={purchase.result} />}

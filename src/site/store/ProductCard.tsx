@@ -53,6 +53,7 @@ export function ProductCard({ product, balances, isSoldForMoney }: ProductCardPr
       <Button
         key={price.id}
         variant={affordable ? "default" : "outline"}
+        once
         busy={redeem.busyWith?.price_id === price.id}
         disabled={isSoldOut || !affordable || redeem.busy}
         onClick={() => redeemFor(price)}
