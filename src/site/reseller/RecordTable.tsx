@@ -11,11 +11,17 @@ export interface RecordColumn<Row> {
   align?: "right";
   /** On a phone the title stands before what would say nothing by itself. */
   isNamedOnPhone?: boolean;
+  /** Stays at the right edge on a tablet, where the table has to be scrolled sideways. */
+  stays?: boolean;
   /** Its place on a phone, where each record is a card of two columns. */
   className?: string;
 }
 
 const idOf = ({ id }: { id: string }) => id;
+
+const STAYS = "md:max-lg:sticky md:max-lg:right-0";
+/** As the head's own colour, but nothing shows through it. */
+const SOLID_HEAD = "md:max-lg:bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]";
 
 interface RecordTableProps<Row> {
   /** The same list each time, or every row is drawn again when further ones come. */
@@ -32,8 +38,11 @@ export function RecordTable<Row extends { id: string }>(props: RecordTableProps<
     <Table className="max-md:rounded-none max-md:border-0 max-md:bg-transparent max-md:*:block">
       <TableHeader className="max-md:sr-only">
         <TableRow>
-          {columns.map(({ title, align }) => (
-            <TableHead key={title} className={cn(align === "right" && "text-right")}>
+          {columns.map(({ title, align, stays }) => (
+            <TableHead
+              key={title}
+              className={cn(align === "right" && "text-right", stays && `${STAYS} ${SOLID_HEAD}`)}
+            >
               {title}
             </TableHead>
           ))}
@@ -71,7 +80,7 @@ const RecordRow = memo(function RecordRow({
 }) {
   return (
     <TableRow className={CARD}>
-      {columns.map(({ title, cell, align, isNamedOnPhone, className }) => {
+      {columns.map(({ title, cell, align, isNamedOnPhone, stays, className }) => {
         const content = cell(row as never);
         return (
           <TableCell
@@ -80,6 +89,7 @@ const RecordRow = memo(function RecordRow({
             className={cn(
               "max-md:p-0",
               align === "right" && "md:text-right",
+              stays && `${STAYS} md:max-lg:bg-card`,
               isNamedOnPhone &&
                 "max-md:flex max-md:gap-2 max-md:before:shrink-0 max-md:before:text-muted-foreground max-md:before:content-[attr(data-title)]",
               content === null && "max-md:hidden",

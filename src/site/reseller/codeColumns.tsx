@@ -119,6 +119,7 @@ export const codeColumns = (
         </div>
       );
     },
+    stays: true,
     className: "max-md:order-8 max-md:col-span-2 max-md:mt-2",
   },
 ];
