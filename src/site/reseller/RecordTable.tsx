@@ -21,22 +21,32 @@ const idOf = ({ id }: { id: string }) => id;
 
 const STAYS = "md:max-lg:sticky md:max-lg:right-0";
 /** As the head's own colour, but nothing shows through it. */
-const SOLID_HEAD = "md:max-lg:bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]";
+const SOLID_HEAD = "bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]";
 
 interface RecordTableProps<Row> {
   /** The same list each time, or every row is drawn again when further ones come. */
   columns: readonly RecordColumn<Row>[];
   rows: readonly Row[];
   empty: string;
+  /** Scrolls by itself beyond some height, so that hundreds of records leave what follows in reach. */
+  isFramed?: boolean;
 }
 
 /** A table of any length; on phones a card for each record. */
 export function RecordTable<Row extends { id: string }>(props: RecordTableProps<Row>) {
-  const { columns, rows, empty } = props;
+  const { columns, rows, empty, isFramed = false } = props;
   const { shown, hasMore, watchEnd } = useGrowing(rows, idOf);
   return (
-    <Table className="max-md:rounded-none max-md:border-0 max-md:bg-transparent max-md:*:block">
-      <TableHeader className="max-md:sr-only">
+    <Table
+      className={cn(
+        "max-md:rounded-none max-md:border-0 max-md:bg-transparent max-md:*:block",
+        // Half a row at the lower edge tells that there is more.
+        isFramed && "max-h-[25.5rem]",
+      )}
+    >
+      <TableHeader
+        className={cn("max-md:sr-only", isFramed && `md:sticky md:top-0 md:z-1 ${SOLID_HEAD}`)}
+      >
         <TableRow>
           {columns.map(({ title, align, stays }) => (
             <TableHead

@@ -62,7 +62,12 @@ export function ResellerOrdersTable() {
       <SectionHead title={t("resellerConsole.orders.title")} />
       <Loaded query={orders} waiting={<RecordsSkeleton />}>
         {(rows) => (
-          <RecordTable columns={columns} rows={rows} empty={t("resellerConsole.orders.empty")} />
+          <RecordTable
+            columns={columns}
+            rows={rows}
+            empty={t("resellerConsole.orders.empty")}
+            isFramed
+          />
         )}
       </Loaded>
     </section>
