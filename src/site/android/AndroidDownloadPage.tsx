@@ -9,6 +9,7 @@ import {
 import { useI18n } from "@/i18n/I18nProvider";
 import { say } from "@/platform/say";
 import { copyText } from "@/platform/share";
+import { resolveApiUrl } from "@/platform/shell";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { safeLink } from "@/ui/safeLink";
@@ -36,7 +37,7 @@ function DownloadButtons({ release }: { release: AppDistribution }) {
 
   const apk = (
     <Button key="apk" asChild size="lg" variant={storeFirst ? "outline" : "default"}>
-      <a href={release.apk.url}>
+      <a href={resolveApiUrl(release.apk.url)}>
         <Download aria-hidden />
         {t(storeFirst ? "androidDownload.directApk" : "androidDownload.downloadApk")}
       </a>
