@@ -57,9 +57,10 @@ export function InviteCard() {
         {t(isDemoSession ? "account.invite.demoHint" : "account.invite.hint")}
       </p>
       {referrals.length > 0 && (
-        <ul className="-mb-2 divide-y divide-border border-t border-border md:text-sm">
-          {referrals.map(({ invitee_email, status }) => (
-            <li key={invitee_email} className="flex items-center justify-between gap-3 py-2.5">
+        <ul className="-mb-2 max-h-80 divide-y divide-border overflow-y-auto border-t border-border md:text-sm">
+          {referrals.map(({ invitee_email, status }, index) => (
+            // Masked addresses may be alike.
+            <li key={index} className="flex items-center justify-between gap-3 py-2.5">
               <span className="min-w-0 break-all">{invitee_email}</span>
               <Badge variant={status === "qualified" ? "default" : "outline"}>
                 {INVITE_STATUS_KEYS.has(status)
