@@ -33,7 +33,7 @@ export function EmailVerificationBadge() {
         <MailWarning aria-hidden className="text-warning" />
         {t("account.email.unverified")}
       </Badge>
-      <Button variant="link" size="sm" busy={resend.busy} onClick={() => resend.run()}>
+      <Button variant="link" size="sm" once busy={resend.busy} onClick={() => resend.run()}>
         {t("account.email.resend")}
       </Button>
     </>
