@@ -68,6 +68,7 @@ const planColumns = ({ onSelect, onExecute, running }: RowActions): Column<Email
         <Button
           variant="outline"
           size="sm"
+          once
           busy={running === plan.identity}
           disabled={running !== undefined}
           onClick={() => onExecute(plan)}
