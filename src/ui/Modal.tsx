@@ -73,7 +73,8 @@ export function Modal({
       <DialogPrimitive.Portal>
         <DialogPrimitive.Overlay
           className={cn(OVERLAY_CLASSES, STACK_CLASSES[stack])}
-          onClick={() => dismissible && onOpenChange(false)}
+          // Some press everything twice: the second half of what has opened the dialog must not close it.
+          onClick={({ detail }) => dismissible && detail < 2 && onOpenChange(false)}
         />
         <DialogPrimitive.Content
           {...(description ? {} : { "aria-describedby": undefined })}

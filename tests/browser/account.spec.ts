@@ -15,7 +15,8 @@ test(
 
     // What comes late for a dialog that was closed must not activate the next code.
     await backend.fail({ name: "storeService.previewRedeemByCode", delayMs: 700 });
-    await open.click();
+    // As some press everything; the second half lands on the backdrop.
+    await open.dblclick({ delay: 60 });
     await typed.fill(` ${CODE} `);
     await typed.press("Enter");
     await page.keyboard.press("Escape");
