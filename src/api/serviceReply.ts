@@ -14,12 +14,15 @@ export function unwrapServiceReply<T extends object>(reply: unknown, example?: T
   if (!example) return (isRecord(content) ? content : {}) as Partial<T>;
   const sent = content as Partial<T>;
   const read = readLike(sent, example);
-  const isLost = (field: keyof T) =>
-    Array.isArray(example[field]) && Boolean(sent[field]) && !read?.[field];
-  if (!read || (Object.keys(example) as (keyof T)[]).some(isLost)) {
+  const lists = (Object.keys(example) as (keyof T)[]).filter((field) =>
+    Array.isArray(example[field]),
+  );
+  if (!read || lists.some((field) => Boolean(sent[field]) && !read[field])) {
     // Worded as the transport's own failures are, in whose place screens show a text of theirs.
     throw new Error("Local API reply cannot be read");
   }
+  // An empty list may come as null, and defaults stand in only for what is absent.
+  for (const field of lists) if (read[field] === null) delete read[field];
   return read;
 }
 

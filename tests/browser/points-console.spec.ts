@@ -1,4 +1,4 @@
-import { expect, test } from "./support";
+import { BOTH_MOODS, expect, test } from "./support";
 
 test.beforeEach(async ({ backend }) => {
   await backend.signIn("admin");
@@ -63,7 +63,9 @@ test("a new rule never gets “no limit” out of a typing mistake", async ({ pa
   });
 });
 
-test("switches, settings and referrals show what the backend then says", async ({ page }) => {
+const both = { tag: BOTH_MOODS };
+
+test("switches, settings and referrals show what the backend then says", both, async ({ page }) => {
   await page.goto("/admin/points");
   await page.getByRole("button", { name: /积分商城/ }).click();
   await expect(page.getByText("积分商城（Phase 4）：已停用")).toBeVisible();
@@ -88,10 +90,7 @@ test("switches, settings and referrals show what the backend then says", async (
   await expect(referral.getByRole("button")).toBeHidden();
 });
 
-test("points given and taken show in balance, batches, log and day alike", async ({
-  page,
-  backend,
-}) => {
+test("points given and taken show all over the page", both, async ({ page, backend }) => {
   await page.goto("/admin/user-points");
   await page.getByLabel("用户邮箱").fill("  Free@Example.com ");
   await page.getByLabel("用户邮箱").press("Enter");
