@@ -1,14 +1,18 @@
 import { format, isValid } from "date-fns";
 import type { Locale } from "./locale";
 
+/** As the backend sends it: an ISO text or milliseconds, which clients may have read as a text. */
+export const readTime = (time: string | number | null | undefined): Date =>
+  new Date(/^\d{11,}$/.test(String(time)) ? Number(time) : time || Number.NaN);
+
 /** A calendar day the way the language writes it, or a dash without one. */
 export function formatDay(time: string | null | undefined, locale: Locale): string {
-  const date = new Date(time || Number.NaN);
+  const date = readTime(time);
   return Number.isNaN(date.getTime()) ? "—" : date.toLocaleDateString(locale);
 }
 
 /** Local time to the minute, the same in every language. */
 export function formatMinute(time: string | null | undefined): string {
-  const date = new Date(time || Number.NaN);
+  const date = readTime(time);
   return isValid(date) ? format(date, "yyyy-MM-dd HH:mm") : "—";
 }
