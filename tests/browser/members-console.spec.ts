@@ -55,6 +55,38 @@ test("a member is created, promoted, and cancelled with the reason that the back
   }
 });
 
+test("a refusal that comes after its dialog was closed is told, and the next one begins anew", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/users");
+  const row = page.getByRole("row", { name: /paid@example.com/ });
+  const dialog = page.getByRole("dialog");
+  const user = `auth/admin/users/${encodeURIComponent("paid@example.com")}`;
+  const refuse = (path: string, error: string, delayMs = 0) =>
+    backend.fail({ name: `${user}/${path}`, status: 400, delayMs, body: { ok: false, error } });
+
+  await refuse("reset-password", "密码太常见", 800);
+  await row.getByRole("button", { name: "重置密码" }).click();
+  await dialog.getByLabel("新密码").fill("password");
+  await dialog.getByRole("button", { name: "重置密码" }).click();
+  await dialog.getByRole("button", { name: "Close" }).click();
+  await expect(page.getByText("密码太常见")).toBeVisible();
+  await row.getByRole("button", { name: "重置密码" }).click();
+  await expect(dialog.getByLabel("新密码")).toHaveValue("");
+  await expect(dialog.getByRole("alert")).toBeHidden();
+  await dialog.getByRole("button", { name: "Close" }).click();
+
+  await refuse("membership", "等级已停用");
+  await refuse("membership/cancel", "订阅仍在续费");
+  await row.getByRole("button", { name: /付费会员/ }).click();
+  await dialog.getByLabel("会员等级").selectOption("premium_member");
+  await dialog.getByRole("button", { name: "开通 / 更新" }).click();
+  await expect(dialog.getByRole("alert")).toHaveText("等级已停用");
+  await dialog.getByRole("button", { name: "取消会员" }).click();
+  await expect(dialog.getByRole("alert")).toHaveText("订阅仍在续费");
+});
+
 test("capabilities are edited cell by cell; what could not be saved stays to be tried again", async ({
   page,
   backend,

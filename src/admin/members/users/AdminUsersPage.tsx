@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
 import { UserPlus } from "lucide-react";
-import { useState } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { Button } from "@/ui/Button";
@@ -10,18 +9,19 @@ import { Page } from "@/ui/Page";
 import { adminUsersQuery, type AdminUserRecord } from "../api/users";
 import { CreateUserDialog } from "./CreateUserDialog";
 import { USER_COLUMNS } from "./userColumns";
+import { useOpenings } from "./useOpenings";
 
 const rowKey = ({ user_email }: AdminUserRecord) => user_email;
 
 export default function AdminUsersPage() {
-  const [isCreating, setCreating] = useState(false);
+  const creation = useOpenings();
   return (
     <Page
       width="full"
       title="用户管理"
       description="展示所有出现过学习数据的用户邮箱，以及已开通登录的账号"
       actions={
-        <Button onClick={() => setCreating(true)}>
+        <Button onClick={() => creation.setOpen(true)}>
           <UserPlus aria-hidden />
           新建用户
         </Button>
@@ -34,7 +34,11 @@ export default function AdminUsersPage() {
       >
         {(users) => <DataTable columns={USER_COLUMNS} rows={users} rowKey={rowKey} />}
       </Loaded>
-      <CreateUserDialog open={isCreating} onOpenChange={setCreating} />
+      <CreateUserDialog
+        key={creation.count}
+        open={creation.isOpen}
+        onOpenChange={creation.setOpen}
+      />
     </Page>
   );
 }

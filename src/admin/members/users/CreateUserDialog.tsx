@@ -23,23 +23,19 @@ interface CreateUserDialogProps {
 export function CreateUserDialog({ open, onOpenChange, user }: CreateUserDialogProps) {
   const email = user?.user_email ?? "";
   const draft = useDraft({ email, password: "", full_name: "", role: "user", status: "active" });
-  const close = () => {
-    draft.reset();
-    creation.forgetProblem();
-    onOpenChange(false);
-  };
   const creation = useAction(userCreation, {
     done: email ? "登录已启用" : "用户已创建",
     failed: errorFirst("操作失败"),
-    inline: true,
-    onDone: close,
+    // Closed, it has no place for a text.
+    inline: open,
+    onDone: () => onOpenChange(false),
   });
   const { value, change } = draft;
 
   return (
     <Dialog
       open={open}
-      onOpenChange={close}
+      onOpenChange={onOpenChange}
       dismissible={!draft.isDirty}
       title={email ? `启用登录：${email}` : "新建用户"}
       onSubmit={() => creation.run(value)}

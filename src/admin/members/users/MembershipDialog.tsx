@@ -46,25 +46,21 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
     grant.forgetProblem();
     cancellation.forgetProblem();
   };
-  const close = () => {
-    draft.reset();
-    forget();
-    onOpenChange(false);
-  };
   const grant = useAction(membershipGrant, {
     done: "会员已开通",
     failed: errorFirst("操作失败"),
-    inline: true,
-    onDone: close,
+    // Closed, it has no place for a text.
+    inline: open,
+    onDone: () => onOpenChange(false),
   });
   const cancellation = useAction(membershipCancellation, {
     done: "会员已取消",
     failed: errorFirst("取消失败"),
-    inline: true,
-    onDone: close,
+    inline: open,
+    onDone: () => onOpenChange(false),
     onFailed: (error, sent) => {
       const { code, error: text } = errorBody(error);
-      if (sent.reason || code !== "revocation_reason_required") return false;
+      if (!open || sent.reason || code !== "revocation_reason_required") return false;
       setQuestion(text || "该会员资格来自充值兑换的激活码，撤销前必须填写撤销理由");
       return true;
     },
@@ -77,14 +73,23 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
   const { value, change } = draft;
   const busy = grant.busy || cancellation.busy;
   const problem = grant.problem ?? cancellation.problem;
+  // The alert is about the last attempt, whichever it was.
+  const give = () => {
+    cancellation.forgetProblem();
+    grant.run({ email, ...value });
+  };
+  const cancel = (because?: { reason: string }) => {
+    grant.forgetProblem();
+    cancellation.run({ email, ...because });
+  };
 
   return (
     <Dialog
       open={open}
-      onOpenChange={close}
+      onOpenChange={onOpenChange}
       dismissible={!draft.isDirty && !reason}
       title={`会员管理：${email}`}
-      onSubmit={() => value.tier_code && grant.run({ email, ...value })}
+      onSubmit={() => value.tier_code && give()}
       footer={
         <>
           {(user.membership_tier_code || BASE_TIER) !== BASE_TIER && question === null && (
@@ -93,7 +98,7 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
               className="mr-auto text-destructive"
               busy={cancellation.busy}
               disabled={grant.busy}
-              onClick={() => cancellation.run({ email })}
+              onClick={() => cancel()}
             >
               取消会员
             </Button>
@@ -123,7 +128,7 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
                 variant="destructive"
                 size="sm"
                 disabled={!reason.trim() || busy}
-                onClick={() => cancellation.run({ email, reason: reason.trim() })}
+                onClick={() => cancel({ reason: reason.trim() })}
               >
                 确认撤销
               </Button>

@@ -16,21 +16,17 @@ interface ResetPasswordDialogProps {
 
 export function ResetPasswordDialog({ open, onOpenChange, user }: ResetPasswordDialogProps) {
   const [password, setPassword] = useState("");
-  const close = () => {
-    setPassword("");
-    reset.forgetProblem();
-    onOpenChange(false);
-  };
   const reset = useAction(passwordReset, {
     done: "密码已重置",
     failed: errorFirst("重置失败"),
-    inline: true,
-    onDone: close,
+    // Closed, it has no place for a text.
+    inline: open,
+    onDone: () => onOpenChange(false),
   });
   return (
     <Dialog
       open={open}
-      onOpenChange={close}
+      onOpenChange={onOpenChange}
       dismissible={!password}
       title={`重置密码：${user.user_email}`}
       onSubmit={() => reset.run({ email: user.user_email, password })}

@@ -1,5 +1,5 @@
 import { Crown, KeyRound, LogIn } from "lucide-react";
-import { useState, type ComponentType, type ReactNode } from "react";
+import type { ComponentType, ReactNode } from "react";
 import { Breakable } from "@/admin/kit/Breakable";
 import type { Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
@@ -13,6 +13,7 @@ import { BASE_TIER, userWrite, type AdminUserRecord } from "../api/users";
 import { CreateUserDialog } from "./CreateUserDialog";
 import { MembershipDialog } from "./MembershipDialog";
 import { ResetPasswordDialog } from "./ResetPasswordDialog";
+import { useOpenings } from "./useOpenings";
 import { UserNameCell } from "./UserNameCell";
 
 const CHOICES = {
@@ -59,24 +60,18 @@ interface OpenerProps {
 
 /** The dialog comes with its first opening: there may be thousands of rows. */
 function Opener({ user, Dialog, variant = "outline", isStacked, children }: OpenerProps) {
-  const [state, setState] = useState({ open: false, wasOpen: false });
+  const { isOpen, count, setOpen } = useOpenings();
   return (
     <>
       <Button
         variant={variant}
         size="sm"
         className={cn(isStacked && "h-auto min-h-9 flex-col items-start gap-0.5 px-2 py-1")}
-        onClick={() => setState({ open: true, wasOpen: true })}
+        onClick={() => setOpen(true)}
       >
         {children}
       </Button>
-      {state.wasOpen && (
-        <Dialog
-          open={state.open}
-          onOpenChange={(open) => setState({ open, wasOpen: true })}
-          user={user}
-        />
-      )}
+      {count > 0 && <Dialog key={count} open={isOpen} onOpenChange={setOpen} user={user} />}
     </>
   );
 }
