@@ -123,3 +123,25 @@ test("points given and taken show all over the page", both, async ({ page, backe
   await page.getByRole("row", { name: /共 2 笔/ }).click();
   await expect(page.getByText("tts_synthesis")).toHaveCount(2);
 });
+
+test("points on their way to one user are not booked again for the next", async ({
+  page,
+  backend,
+}) => {
+  await backend.fail({ name: "adminPointsService.adjustUserPoints", delayMs: 1500 });
+  await page.goto("/admin/user-points");
+  const user = page.getByLabel("用户邮箱");
+  await user.fill("free@example.com");
+  await user.press("Enter");
+  await page.getByLabel("积分类型").selectOption("study");
+  await page.getByLabel("数量").fill("250");
+  await page.getByLabel("原因（必填）").fill("补发活动奖励");
+  const book = page.getByRole("button", { name: "入账" });
+  await book.click();
+  await user.fill("paid@example.com");
+  await user.press("Enter");
+  await expect(page.getByText("余额（实时按批次计算）")).toBeVisible();
+  await expect(book).toBeDisabled();
+  await expect(page.getByText("调整已入账")).toBeVisible();
+  await expect(page.getByLabel("数量")).toHaveValue("");
+});

@@ -3,12 +3,18 @@ import { Search } from "lucide-react";
 import { useMemo, useState, type FormEvent, type ReactNode } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
+import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
-import { formatPoints, userPointsQuery, type UserPointsSummary } from "../api/points";
+import {
+  formatPoints,
+  pointAdjustmentWrite,
+  userPointsQuery,
+  type UserPointsSummary,
+} from "../api/points";
 import { ConsumptionHeatmap } from "./ConsumptionHeatmap";
 import { LedgerDayPanel } from "./LedgerDayPanel";
 import { EMPTY_ADJUSTMENT, PointAdjustmentForm, type AdjustmentDraft } from "./PointAdjustmentForm";
@@ -19,14 +25,28 @@ const rowKey = ({ id }: { id: string }) => id;
 export default function AdminUserPointsPage() {
   const [typed, setTyped] = useState("");
   const [email, setEmail] = useState("");
+  const [day, setDay] = useState<string | null>(null);
   // Kept for the next user: a correction often concerns several.
   const [adjustment, setAdjustment] = useState<AdjustmentDraft>(EMPTY_ADJUSTMENT);
+  // Here, so that one on its way is known of when the next user is asked for.
+  const booking = useAction(pointAdjustmentWrite, {
+    done: "调整已入账（已生成审计流水）",
+    failed: messageFirst("调整失败"),
+    onDone: (_, sent) =>
+      setAdjustment((current) => {
+        const isSent =
+          current.amount.trim() === sent.amount && current.reason.trim() === sent.reason;
+        return isSent ? { ...current, amount: "", reason: "", note: "" } : current;
+      }),
+  });
   const summary = useQuery({ ...userPointsQuery(email), enabled: email !== "" });
 
   const search = (event: FormEvent) => {
     event.preventDefault();
     const wanted = typed.trim().toLowerCase();
-    if (wanted) setEmail(wanted);
+    if (!wanted) return;
+    setEmail(wanted);
+    setDay(null);
   };
   return (
     <Page
@@ -51,11 +71,13 @@ export default function AdminUserPointsPage() {
       {email && (
         <Loaded query={summary} failed={messageFirst("加载失败")}>
           {(points) => (
-            <UserPoints key={email} email={email} points={points}>
+            <UserPoints key={email} email={email} points={points} day={day} onDay={setDay}>
               <PointAdjustmentForm
                 email={email}
                 value={adjustment}
                 onChange={(changes) => setAdjustment((current) => ({ ...current, ...changes }))}
+                busy={booking.busy}
+                onBook={booking.run}
               />
             </UserPoints>
           )}
@@ -68,14 +90,16 @@ export default function AdminUserPointsPage() {
 interface UserPointsProps {
   email: string;
   points: Partial<UserPointsSummary>;
+  /** Whose ledger is shown. */
+  day: string | null;
+  onDay: (day: string | null) => void;
   /** The form for adjustments. */
   children: ReactNode;
 }
 
 const NO_DAYS: UserPointsSummary["dailyConsumption"] = [];
 
-function UserPoints({ email, points, children }: UserPointsProps) {
-  const [day, setDay] = useState<string | null>(null);
+function UserPoints({ email, points, day, onDay, children }: UserPointsProps) {
   const columns = useMemo(() => grantColumns(email), [email]);
   const { balances = [], grants = [], adjustments = [], dailyConsumption = NO_DAYS } = points;
   return (
@@ -120,7 +144,7 @@ function UserPoints({ email, points, children }: UserPointsProps) {
           title="消耗热力图（近 90 天）"
           description="按 UTC（格林威治标准时间）分天，页面所有时间均为 UTC。点击某一天查看账本流水；再次点击同一天可收起。"
         />
-        <ConsumptionHeatmap days={dailyConsumption} selected={day} onSelect={setDay} />
+        <ConsumptionHeatmap days={dailyConsumption} selected={day} onSelect={onDay} />
       </section>
       <section className="space-y-3">
         <SectionHead title="账本流水" />

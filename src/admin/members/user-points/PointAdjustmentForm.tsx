@@ -1,13 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
-import { messageFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
 import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
-import { useAction } from "@/session/useAction";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
-import { pointAdjustmentWrite, pointTypesQuery, type PointAdjustment } from "../api/points";
+import { pointTypesQuery, type PointAdjustment } from "../api/points";
 
 export interface AdjustmentDraft {
   point_type_code: string;
@@ -36,16 +34,14 @@ interface PointAdjustmentFormProps {
   email: string;
   value: AdjustmentDraft;
   onChange: (changes: Partial<AdjustmentDraft>) => void;
+  busy: boolean;
+  onBook: (adjustment: PointAdjustment) => void;
 }
 
 /** The only way in which the console changes a balance. */
-export function PointAdjustmentForm({ email, value, onChange }: PointAdjustmentFormProps) {
+export function PointAdjustmentForm(props: PointAdjustmentFormProps) {
+  const { email, value, onChange, busy, onBook } = props;
   const { data: types = [] } = useQuery(pointTypesQuery());
-  const adjustment = useAction(pointAdjustmentWrite, {
-    done: "调整已入账（已生成审计流水）",
-    failed: messageFirst("调整失败"),
-    onDone: () => onChange({ amount: "", reason: "", note: "" }),
-  });
   const isCredit = value.direction === "credit";
 
   const send = () => {
@@ -53,7 +49,7 @@ export function PointAdjustmentForm({ email, value, onChange }: PointAdjustmentF
     const validity_days = readNumber(validity);
     // Sent as null the points would last as long as their type says.
     if (validity && validity_days === null) return void say("error", "请输入数字");
-    adjustment.run({
+    onBook({
       user_email: email,
       point_type_code: value.point_type_code,
       direction: value.direction,
@@ -70,7 +66,7 @@ export function PointAdjustmentForm({ email, value, onChange }: PointAdjustmentF
   return (
     <CreatePanel
       submit="入账"
-      busy={adjustment.busy}
+      busy={busy}
       disabled={!value.point_type_code || !value.amount.trim() || !value.reason.trim()}
       onCreate={send}
     >
