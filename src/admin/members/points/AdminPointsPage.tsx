@@ -68,8 +68,8 @@ export default function AdminPointsPage() {
   const [report, setReport] = useState<Partial<ReconcileReport>>({});
   const mismatches = report.mismatches ?? [];
   const sweep = useAction(expirySweepWrite, {
-    done: ({ users = 0, grants_expired = 0 }) =>
-      `过期扫描完成：${users} 个用户，${grants_expired} 个批次过期`,
+    done: ({ users, grants_expired }) =>
+      `过期扫描完成：${users ?? 0} 个用户，${grants_expired ?? 0} 个批次过期`,
     failed: messageFirst("扫描失败"),
   });
   const reconcile = useAction(reconcileWrite, {
