@@ -27,6 +27,10 @@ test("a cell saves its one field when it is left, and takes back what cannot be 
     body: { ok: false, error: "invalid", message: "名称不能为空" },
   });
   const name = page.getByLabel("名称：study");
+  // An input method's own Enter only takes the proposed characters.
+  await name.fill("xuexi");
+  await name.dispatchEvent("keydown", { key: "Enter", isComposing: true });
+  await expect(name).toBeFocused();
   await name.fill("");
   await name.blur();
   await expect(page.getByText("名称不能为空")).toBeVisible();

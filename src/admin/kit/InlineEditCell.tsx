@@ -1,5 +1,6 @@
 import { cn } from "@/ui/cn";
 import { Input } from "@/ui/Input";
+import { isComposing } from "@/ui/isComposing";
 import { readNumber } from "./readNumber";
 import { useCellSave, type CellSave } from "./useCellSave";
 
@@ -81,9 +82,10 @@ function CellInput(props: CellInputProps) {
       disabled={busy}
       onChange={({ target }) => setText(target.value)}
       onBlur={save}
-      onKeyDown={({ key, currentTarget }) => {
-        if (key === "Enter") currentTarget.blur();
-        if (key === "Escape") undo();
+      onKeyDown={(event) => {
+        if (isComposing(event)) return;
+        if (event.key === "Enter") event.currentTarget.blur();
+        if (event.key === "Escape") undo();
       }}
       className={cn("h-8 w-20 px-2 text-sm md:h-7", className)}
     />

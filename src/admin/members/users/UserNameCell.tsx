@@ -4,6 +4,7 @@ import { errorFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
+import { isComposing } from "@/ui/isComposing";
 import { userWrite, type AdminUserRecord } from "../api/users";
 
 export function UserNameCell({ user }: { user: AdminUserRecord }) {
@@ -47,7 +48,7 @@ export function UserNameCell({ user }: { user: AdminUserRecord }) {
         value={typed}
         disabled={save.busy}
         onChange={({ target }) => setTyped(target.value)}
-        onKeyDown={({ key }) => key === "Escape" && setTyped(null)}
+        onKeyDown={(event) => event.key === "Escape" && !isComposing(event) && setTyped(null)}
       />
       <Button type="submit" variant="ghost" size="sm" aria-label="保存" busy={save.busy}>
         <Check aria-hidden />

@@ -1,13 +1,10 @@
 import { SendHorizontal } from "lucide-react";
-import { useState, type FormEvent, type KeyboardEvent } from "react";
+import { useState, type FormEvent } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { isComposing } from "@/ui/isComposing";
 import { Textarea } from "@/ui/Textarea";
 import type { ChatInput } from "./chatTypes";
-
-/** With an input method, Enter takes the proposed characters. Safari says so by the key code alone. */
-const isComposing = ({ nativeEvent }: KeyboardEvent) =>
-  nativeEvent.isComposing || nativeEvent.keyCode === 229;
 
 export function ChatComposer({
   placeholder,
