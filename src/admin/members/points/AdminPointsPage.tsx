@@ -129,7 +129,7 @@ function FeatureFlags() {
           return (
             <TogglePill
               key={flag_code}
-              label={label}
+              label="功能开关"
               value={enabled === true}
               yes={`${label}：已启用`}
               no={`${label}：已停用`}
