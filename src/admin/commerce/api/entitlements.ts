@@ -111,13 +111,15 @@ const statusField = (status: string) => (status === "all" ? {} : { status });
 export const storeCatalogueQuery = () =>
   queryOptions({
     queryKey: ["adminStoreProducts"],
-    queryFn: async (): Promise<StoreCatalogue> => ({
-      products: [],
-      prices: [],
-      membership_tiers: [],
-      stripe_products: [],
-      ...(await call("listProducts", {}, catalogue)),
-    }),
+    queryFn: async (): Promise<StoreCatalogue> => {
+      const sent = await call("listProducts", {}, catalogue);
+      return {
+        products: sent.products ?? [],
+        prices: sent.prices ?? [],
+        membership_tiers: sent.membership_tiers ?? [],
+        stripe_products: sent.stripe_products ?? [],
+      };
+    },
   });
 
 export const registrationGiftQuery = () =>
