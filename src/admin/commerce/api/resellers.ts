@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
+import { createAttemptKeys } from "@/platform/attemptKey";
 
 const callAdminReseller = <T extends object>(action: string, fields: object = {}, example?: T) =>
   callService("adminResellerService", { action, ...fields }, example);
@@ -190,10 +191,15 @@ interface BalanceTopUp {
   user_email: string;
   amount_cents: number;
   note: string;
-  idempotency_key: string;
 }
 
+/** They outlive the dialog: closed without an answer, it is often filled in again for the same money. */
+const topUps = createAttemptKeys("admin_topup_");
+
 export const resellerTopUp = write(
-  (fields: BalanceTopUp) => callAdminReseller("topUpBalance", fields),
+  (fields: BalanceTopUp) =>
+    topUps.attempt(JSON.stringify(fields), (idempotency_key) =>
+      callAdminReseller("topUpBalance", { ...fields, idempotency_key }),
+    ),
   ({ user_email }) => [["adminResellers"], ["resellerBalanceTx", user_email]],
 );

@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { TextField } from "@/admin/kit/TextField";
-import { createAttemptKeys } from "@/platform/attemptKey";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { formatUsdCents, parseDollarsToCents } from "@/site/api/money";
@@ -18,8 +17,6 @@ export function ManualTopUpDialog({ reseller, onClose }: ManualTopUpDialogProps)
   const { user_email, display_name, balance_cents } = reseller;
   const [dollars, setDollars] = useState("");
   const [note, setNote] = useState("");
-  // Until it has worked, the same amount and note are the same money, whatever the backend answered.
-  const [keys] = useState(() => createAttemptKeys("admin_topup_"));
   const topUp = useAction(resellerTopUp, {
     done: "充值成功",
     failed: errorFirst("充值失败"),
@@ -29,8 +26,7 @@ export function ManualTopUpDialog({ reseller, onClose }: ManualTopUpDialogProps)
     const amount_cents = parseDollarsToCents(dollars);
     if (!amount_cents) return void say("error", "请输入充值金额（美元）");
     if (!note.trim()) return void say("error", "充值需要备注（例如线下转账凭证号）");
-    const fields = { user_email, amount_cents, note: note.trim() };
-    return topUp.run({ ...fields, idempotency_key: keys.keyFor(JSON.stringify(fields)) });
+    return topUp.run({ user_email, amount_cents, note: note.trim() });
   };
   return (
     <Dialog
