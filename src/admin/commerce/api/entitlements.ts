@@ -191,16 +191,19 @@ interface ProductCreation {
   price: { point_type_code: string; amount: string } | null;
 }
 
-/** Products that were created while their price was refused: the next try sends only that. */
+/**
+ * Products that were created while their price was refused: the next try sends only that. With another
+ * stock or name it is not what was created, and the backend says that the code is taken.
+ */
 const unpriced = new Set<string>();
 
 async function createProduct({ product: fields, price: given }: ProductCreation) {
-  const { product_code } = fields;
-  if (!unpriced.has(product_code)) await call("createProduct", fields);
+  const created = JSON.stringify(fields);
+  if (!unpriced.has(created)) await call("createProduct", fields);
   if (!given) return {};
-  unpriced.add(product_code);
-  await call("upsertPrice", { product_code, ...given, is_active: true });
-  unpriced.delete(product_code);
+  unpriced.add(created);
+  await call("upsertPrice", { product_code: fields.product_code, ...given, is_active: true });
+  unpriced.delete(created);
   return {};
 }
 
