@@ -8,6 +8,7 @@ import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
+import { useDraft } from "@/ui/useDraft";
 import { paymentProviderWrite, type PaymentProviderRecord } from "../api/paymentProviders";
 import { SecretField, secretFields } from "./SecretField";
 
@@ -23,7 +24,8 @@ interface PaymentProviderEditorProps {
 }
 
 export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEditorProps) {
-  const [form, setForm] = useState({
+  // What was not changed here follows the record: another provider may have become the default since.
+  const { value: form, change } = useDraft({
     provider_key: provider?.provider_key ?? "",
     display_name: provider?.display_name ?? "",
     environment: provider?.environment ?? "test",
@@ -59,7 +61,7 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
       placeholder={placeholder}
       disabled={disabled}
       value={form[field]}
-      onText={(text) => setForm({ ...form, [field]: text })}
+      onText={(text) => change({ [field]: text })}
     />
   );
   const isComplete =
@@ -81,7 +83,7 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
                 options={ENVIRONMENTS}
                 disabled={provider !== undefined}
                 value={form.environment}
-                onValueChange={(environment) => setForm({ ...form, environment })}
+                onValueChange={(environment) => change({ environment })}
               />
             </Field>
             {input("publishable_key", "Publishable Key", `pk_${form.environment}_…`)}
@@ -97,12 +99,12 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
             <Checkbox
               label="Enabled"
               checked={form.enabled}
-              onCheckedChange={(enabled) => setForm({ ...form, enabled })}
+              onCheckedChange={(enabled) => change({ enabled })}
             />
             <Checkbox
               label="Default Provider"
               checked={form.is_default}
-              onCheckedChange={(is_default) => setForm({ ...form, is_default })}
+              onCheckedChange={(is_default) => change({ is_default })}
             />
           </div>
           <div className="flex justify-end gap-2.5">

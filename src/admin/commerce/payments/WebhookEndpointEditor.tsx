@@ -5,6 +5,7 @@ import { deployment } from "@/platform/deployment";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
+import { useDraft } from "@/ui/useDraft";
 import {
   webhookWrite,
   type PaymentProviderRecord,
@@ -23,12 +24,12 @@ interface WebhookEndpointEditorProps {
 }
 
 export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEndpointEditorProps) {
-  const [form, setForm] = useState(() => ({
+  const { value: form, change } = useDraft({
     name: webhook?.name || "Stripe Production Webhook",
     endpoint_path: webhook?.endpoint_path || STRIPE_WEBHOOK_DEFAULT_PATH,
     endpoint_url: webhook?.endpoint_url || defaultUrl(),
     enabled: webhook?.enabled === true,
-  }));
+  });
   const [secret, setSecret] = useState(webhook ? null : "");
   const saving = useAction(webhookWrite, {
     done: webhook ? "Webhook Endpoint 已保存" : "Webhook Endpoint 已创建",
@@ -46,11 +47,7 @@ export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEnd
     });
   };
   const input = (field: "name" | "endpoint_path" | "endpoint_url", label: string) => (
-    <TextField
-      label={label}
-      value={form[field]}
-      onText={(text) => setForm({ ...form, [field]: text })}
-    />
+    <TextField label={label} value={form[field]} onText={(text) => change({ [field]: text })} />
   );
   return (
     <form onSubmit={save} className="space-y-4 rounded-xl border border-dashed border-input p-4">
@@ -67,7 +64,7 @@ export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEnd
       <Checkbox
         label="Enabled"
         checked={form.enabled}
-        onCheckedChange={(enabled) => setForm({ ...form, enabled })}
+        onCheckedChange={(enabled) => change({ enabled })}
       />
       <div className="flex justify-end gap-2.5">
         <Button variant="outline" onClick={onClose}>
