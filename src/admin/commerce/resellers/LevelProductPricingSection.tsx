@@ -25,9 +25,12 @@ interface LevelProductPriceCellProps {
   productCode: string;
   /** None: the level does not sell the product. */
   price: LevelProductPrice | undefined;
+  /** Before it has been read, a save would take the product and its price away. */
+  isRead: boolean;
 }
 
-function LevelProductPriceCell({ levelCode, productCode, price }: LevelProductPriceCellProps) {
+function LevelProductPriceCell(props: LevelProductPriceCellProps) {
+  const { levelCode, productCode, price, isRead } = props;
   const [isOn, setOn] = useState(price?.is_purchasable === true);
   const [typed, setTyped] = useState(() =>
     price?.price_cents == null ? "" : String(price.price_cents / 100),
@@ -48,7 +51,7 @@ function LevelProductPriceCell({ levelCode, productCode, price }: LevelProductPr
       <Switch
         aria-label={`可购：${productCode}`}
         checked={isOn}
-        disabled={saving.busy}
+        disabled={saving.busy || !isRead}
         onCheckedChange={setOn}
       />
       <span className="text-xs whitespace-nowrap text-muted-foreground">{onOff(isOn)}</span>
@@ -64,7 +67,7 @@ function LevelProductPriceCell({ levelCode, productCode, price }: LevelProductPr
           onChange={({ target }) => setTyped(target.value)}
         />
       )}
-      <Button variant="outline" size="sm" busy={saving.busy} onClick={save}>
+      <Button variant="outline" size="sm" busy={saving.busy} disabled={!isRead} onClick={save}>
         保存
       </Button>
     </div>
@@ -73,7 +76,7 @@ function LevelProductPriceCell({ levelCode, productCode, price }: LevelProductPr
 
 const pricingColumns = (
   levelCode: string,
-  prices: readonly LevelProductPrice[],
+  prices: readonly LevelProductPrice[] | undefined,
 ): Column<EligibleResellerProduct>[] => [
   {
     title: "卡券商品",
@@ -94,7 +97,7 @@ const pricingColumns = (
   {
     title: "此级别的可购与代理价",
     cell: ({ product_code }) => {
-      const price = prices.find((entry) => entry.product_code === product_code);
+      const price = prices?.find((entry) => entry.product_code === product_code);
       return (
         <LevelProductPriceCell
           // What was stored anew fills the cell again.
@@ -102,6 +105,7 @@ const pricingColumns = (
           levelCode={levelCode}
           productCode={product_code}
           price={price}
+          isRead={prices !== undefined}
         />
       );
     },
@@ -113,10 +117,7 @@ const rowKey = ({ product_code }: EligibleResellerProduct) => product_code;
 export function LevelProductPricingSection({ levelCode }: { levelCode: string }) {
   const products = useQuery(eligibleProductsQuery());
   const prices = useQuery(levelPricesQuery(levelCode));
-  const columns = useMemo(
-    () => pricingColumns(levelCode, prices.data ?? []),
-    [levelCode, prices.data],
-  );
+  const columns = useMemo(() => pricingColumns(levelCode, prices.data), [levelCode, prices.data]);
   return (
     <section className="space-y-3">
       <SectionHead
