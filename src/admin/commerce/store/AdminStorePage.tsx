@@ -20,7 +20,7 @@ export default function AdminStorePage() {
   // Cards often differ in one thing only, so the form keeps its values for the next one.
   const [draft, setDraft] = useState<ProductDraft>(EMPTY_PRODUCT);
   const sweep = useAction(cardExpirySweep, {
-    done: ({ expired = 0 }) => `过期扫描完成：${expired} 张卡券过期`,
+    done: ({ expired }) => `过期扫描完成：${expired ?? 0} 张卡券过期`,
     failed: messageFirst("扫描失败"),
   });
   return (
