@@ -1,8 +1,8 @@
-import { useQuery } from "@tanstack/react-query";
+import { useIsMutating, useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
-import { messageFirst } from "@/admin/kit/errorText";
+import { errorFirst } from "@/admin/kit/errorText";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { formatCents, formatUsdCents, parseDollarsToCents } from "@/site/api/money";
@@ -20,12 +20,19 @@ import {
 const dollarsOf = (cents: number | null | undefined) =>
   cents == null ? "" : (cents / 100).toFixed(2);
 
+/** What either button of a row has begun keeps both of them. */
+const useIsRowBusy = (id: string) =>
+  useIsMutating({
+    predicate: ({ state }) =>
+      (state.variables as Partial<AdminResellerTopUpProduct> | undefined)?.stripe_product_id === id,
+  }) > 0;
+
 function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
   const { stripe_product_id, effective_credit_cents } = product;
   const [typed, setTyped] = useState(() => dollarsOf(effective_credit_cents));
   const save = useAction(resellerTopUpWrite, {
     done: "到账金额已保存",
-    failed: messageFirst("更新失败"),
+    failed: errorFirst("更新失败"),
   });
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -47,7 +54,7 @@ function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
         value={typed}
         onChange={({ target }) => setTyped(target.value)}
       />
-      <Button type="submit" variant="outline" size="sm" busy={save.busy}>
+      <Button type="submit" variant="outline" size="sm" busy={useIsRowBusy(stripe_product_id)}>
         保存
       </Button>
     </form>
@@ -58,13 +65,13 @@ function EnableButton({ product }: { product: AdminResellerTopUpProduct }) {
   const { stripe_product_id, is_enabled = false } = product;
   const change = useAction(resellerTopUpWrite, {
     done: is_enabled ? "商品已停用" : "商品已启用",
-    failed: messageFirst("更新失败"),
+    failed: errorFirst("更新失败"),
   });
   return (
     <Button
       variant="outline"
       size="sm"
-      busy={change.busy}
+      busy={useIsRowBusy(stripe_product_id)}
       onClick={() => change.run({ stripe_product_id, is_enabled: !is_enabled })}
     >
       {is_enabled ? "设为已停用" : "设为已启用"}
@@ -123,7 +130,7 @@ export default function AdminResellerTopUpsPage() {
         </Button>
       }
     >
-      <Loaded query={query} failed={messageFirst("读取失败")}>
+      <Loaded query={query} failed={errorFirst("读取失败")}>
         {(products) => (
           <DataTable
             columns={COLUMNS}
