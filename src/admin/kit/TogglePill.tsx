@@ -39,10 +39,10 @@ interface TogglePillProps<Input> extends CellSave<boolean, Input> {
 
 /** A yes or no of a row. It changes when the rows have been read again. */
 export function TogglePill<Input>(props: TogglePillProps<Input>) {
-  const { label, value, yes = "是", no = "否", failed = "保存失败" } = props;
+  const { label, value, yes = "是", no = "否", failed = "保存失败", rule = messageFirst } = props;
   const save = useAction(props.write, {
     ...(props.done !== undefined && { done: props.done }),
-    failed: messageFirst(failed),
+    failed: rule(failed),
   });
   return (
     <PillButton

@@ -40,6 +40,7 @@ const flagColumn = (
       value={level[field] === true}
       yes={onOff(true)}
       no={onOff(false)}
+      rule={errorFirst}
       write={levelWrite}
       input={(on) =>
         field === "is_active"
@@ -63,6 +64,7 @@ const levelColumns = (
         className="w-36"
         required
         value={level_name}
+        rule={errorFirst}
         write={levelWrite}
         input={(name) => ({ level_code, level_name: String(name) })}
       />
