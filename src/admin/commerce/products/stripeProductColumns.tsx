@@ -26,11 +26,12 @@ function ProductActions({ product }: { product: StripeProductRecord }) {
     failed: errorFirst("同步失败"),
   });
   const listing = useAction(stripeProductWrite, {
-    done: is_enabled ? "商品已下架" : "商品已上架",
+    // The list may have been read again before this answer came.
+    done: (_reply, sent) => (sent.is_enabled ? "商品已上架" : "商品已下架"),
     failed: errorFirst("状态更新失败"),
   });
   const recommendation = useAction(stripeProductWrite, {
-    done: is_recommended ? "已取消推荐" : "已设为推荐商品",
+    done: (_reply, sent) => (sent.is_recommended ? "已设为推荐商品" : "已取消推荐"),
     failed: errorFirst("推荐状态更新失败"),
   });
   const busy = [sync, listing, recommendation].some((action) => action.busy);

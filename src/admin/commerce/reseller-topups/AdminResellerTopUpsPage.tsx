@@ -64,7 +64,8 @@ function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
 function EnableButton({ product }: { product: AdminResellerTopUpProduct }) {
   const { stripe_product_id, is_enabled = false } = product;
   const change = useAction(resellerTopUpWrite, {
-    done: is_enabled ? "商品已停用" : "商品已启用",
+    // The list may have been read again before this answer came.
+    done: (_reply, sent) => (sent.is_enabled ? "商品已启用" : "商品已停用"),
     failed: errorFirst("更新失败"),
   });
   return (
