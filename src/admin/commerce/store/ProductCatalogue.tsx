@@ -138,6 +138,7 @@ const productColumns = ({ prices, stripe_products }: StoreCatalogue): Column<Sto
   },
   {
     title: "库存",
+    className: "whitespace-nowrap",
     cell: ({ stock_total, stock_remaining }) =>
       stock_total == null ? "不限" : `${stock_remaining ?? 0}/${stock_total}`,
   },
