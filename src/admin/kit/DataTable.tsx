@@ -68,7 +68,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
             className={rowClass?.(row)}
           />
         ))}
-        {hasMore && <tr ref={watchEnd} aria-hidden />}
+        {hasMore && <tr ref={watchEnd} aria-hidden className="h-px" />}
         {rows.length === 0 && empty && (
           <TableRow>
             <TableCell colSpan={columns.length} className="py-10 text-center text-muted-foreground">
