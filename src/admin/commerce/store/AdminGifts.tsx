@@ -109,7 +109,13 @@ export function AdminGifts() {
       {...{ status, query }}
       onStatus={setStatus}
     >
-      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="还没有赠送记录" />
+      <DataTable
+        columns={COLUMNS}
+        rows={query.data ?? []}
+        rowKey={rowKey}
+        empty="还没有赠送记录"
+        frame="max-h-[70dvh]"
+      />
       <p className="text-sm text-muted-foreground">
         撤销操作会连同底层卡券一起撤销（进行中的赠送领取链接立即失效）。仅撤销赠送、保留卡券请让赠送者自行取消。
       </p>

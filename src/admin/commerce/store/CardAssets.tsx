@@ -118,7 +118,13 @@ export function CardAssets() {
   const query = useQuery(cardAssetsQuery(status));
   return (
     <FilteredList title="卡券资产" statuses={STATUSES} {...{ status, query }} onStatus={setStatus}>
-      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="无" />
+      <DataTable
+        columns={COLUMNS}
+        rows={query.data ?? []}
+        rowKey={rowKey}
+        empty="无"
+        frame="max-h-[70dvh]"
+      />
     </FilteredList>
   );
 }

@@ -50,12 +50,19 @@ export function CardOrders() {
           rows={pointOrders.data ?? []}
           rowKey={rowKey}
           empty="无"
+          frame="max-h-[70dvh]"
         />
       </section>
       <section className="min-w-0 space-y-3">
         <SectionHead title="现金购卡订单" />
         <FailedLoads queries={[cashOrders]}>加载失败</FailedLoads>
-        <DataTable columns={CASH_COLUMNS} rows={cashOrders.data ?? []} rowKey={rowKey} empty="无" />
+        <DataTable
+          columns={CASH_COLUMNS}
+          rows={cashOrders.data ?? []}
+          rowKey={rowKey}
+          empty="无"
+          frame="max-h-[70dvh]"
+        />
       </section>
     </div>
   );
