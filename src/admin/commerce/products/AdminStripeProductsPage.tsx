@@ -3,6 +3,7 @@ import { Plus } from "lucide-react";
 import { useState, type FormEvent, type ReactNode } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -18,6 +19,7 @@ import {
 import { STRIPE_PRODUCT_COLUMNS } from "./stripeProductColumns";
 
 const rowKey = ({ stripe_product_id }: StripeProductRecord) => stripe_product_id;
+const unread = errorFirst("商品列表加载失败");
 
 const Code = ({ children }: { children: ReactNode }) => (
   <code className="rounded-sm bg-muted px-1 py-0.5 font-mono text-xs">{children}</code>
@@ -97,7 +99,8 @@ export default function AdminStripeProductsPage() {
             当前环境没有可用的默认 Stripe Payment Provider，无法导入或同步商品。
           </Alert>
         )}
-        <Loaded query={query} failed={errorFirst("商品列表加载失败")}>
+        <StaleNotice query={query} failed={unread} />
+        <Loaded query={query} failed={unread}>
           {({ products }) => (
             <DataTable
               columns={STRIPE_PRODUCT_COLUMNS}

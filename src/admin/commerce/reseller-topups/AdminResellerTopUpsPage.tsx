@@ -3,6 +3,7 @@ import { RefreshCw } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { formatCents, formatUsdCents, parseDollarsToCents } from "@/site/api/money";
@@ -116,6 +117,7 @@ const COLUMNS: readonly Column<AdminResellerTopUpProduct>[] = [
 ];
 
 const rowKey = ({ stripe_product_id }: AdminResellerTopUpProduct) => stripe_product_id;
+const unread = errorFirst("读取失败");
 
 export default function AdminResellerTopUpsPage() {
   const query = useQuery(adminResellerTopUpsQuery());
@@ -131,16 +133,19 @@ export default function AdminResellerTopUpsPage() {
         </Button>
       }
     >
-      <Loaded query={query} failed={errorFirst("读取失败")}>
-        {(products) => (
-          <DataTable
-            columns={COLUMNS}
-            rows={products}
-            rowKey={rowKey}
-            empty="还没有代理商充值商品"
-          />
-        )}
-      </Loaded>
+      <div className="space-y-5">
+        <StaleNotice query={query} failed={unread} />
+        <Loaded query={query} failed={unread}>
+          {(products) => (
+            <DataTable
+              columns={COLUMNS}
+              rows={products}
+              rowKey={rowKey}
+              empty="还没有代理商充值商品"
+            />
+          )}
+        </Loaded>
+      </div>
     </Page>
   );
 }

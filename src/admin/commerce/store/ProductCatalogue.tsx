@@ -7,6 +7,7 @@ import { TogglePill } from "@/admin/kit/TogglePill";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
+import { withData } from "@/ui/load";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
@@ -161,8 +162,11 @@ const productColumns = ({ prices, stripe_products }: StoreCatalogue): Column<Sto
 const rowKey = ({ product_code }: StoreProduct) => product_code;
 
 export function ProductCatalogue() {
+  const query = useQuery(storeCatalogueQuery());
+  // Not as it was before a change: prices and shelves would pass for the present ones.
+  const current = withData(query, query.isError ? undefined : query.data);
   return (
-    <Loaded query={useQuery(storeCatalogueQuery())} failed={messageFirst("加载失败")}>
+    <Loaded query={current} failed={messageFirst("加载失败")}>
       {(catalogue) => <ProductTable catalogue={catalogue} />}
     </Loaded>
   );
