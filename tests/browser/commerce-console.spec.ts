@@ -58,10 +58,16 @@ test("a card product whose price is refused is not created twice", async ({ page
   await create.click();
   await expect(page.getByText("积分价格必须是正整数")).toBeVisible();
   await page.getByLabel("积分价格").fill("1200");
+  // What exists has no such limit, and must not pass for a card that has.
+  await page.getByLabel("总库存（空=不限）").fill("5");
+  await create.click();
+  await expect(page.getByText("商品编码已存在")).toBeVisible();
+  await page.getByLabel("总库存（空=不限）").fill("");
   await create.click();
   const row = page.getByRole("row", { name: /spring_card/ });
   await expect(row).toContainText("1,200 study");
-  expect(await backend.calls("adminEntitlementsService.createProduct")).toHaveLength(1);
+  const created = await backend.calls("adminEntitlementsService.createProduct");
+  expect(created.map(({ status }) => status)).toEqual([200, 409]);
 
   // A year cannot be bound to a card for a month.
   await row.getByRole("combobox").selectOption("premium_once_365");
@@ -111,6 +117,24 @@ test("a card is frozen only with a reason, and then freed", async ({ page, backe
   await expect(card).toContainText("available");
 });
 
+test("of hundreds of cards each can be reached", async ({ page, backend }) => {
+  const assets = Array.from({ length: 300 }, (_, index) => ({
+    id: `c${index}`,
+    code_prefix: index,
+  }));
+  await backend.fail({
+    name: "adminEntitlementsService.listAssets",
+    status: 200,
+    body: { ok: true, data: { assets } },
+  });
+  await page.goto("/admin/store");
+  await page.getByRole("cell", { name: "3", exact: true }).hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(page.getByRole("cell", { name: "40", exact: true })).toBeVisible({ timeout: 50 });
+  }).toPass({ intervals: [50] });
+});
+
 test("a reseller gets a level, a price, an end and money that is booked once", async ({
   page,
   backend,
@@ -121,9 +145,12 @@ test("a reseller gets a level, a price, an end and money that is booked once", a
   await page.getByLabel("展示名称").fill("新书店");
   await page.getByRole("button", { name: "确认设为代理" }).click();
   const shop = page.getByRole("row", { name: /新书店/ });
-  await shop.getByRole("button", { name: "充值" }).click();
-  await page.getByLabel("充值金额（美元）").fill("25.5");
   const confirm = page.getByRole("button", { name: "确认充值" });
+  const fillIn = async () => {
+    await shop.getByRole("button", { name: "充值" }).click();
+    await page.getByLabel("充值金额（美元）").fill("25.5");
+  };
+  await fillIn();
   await confirm.click();
   await expect(page.getByText("充值需要备注（例如线下转账凭证号）")).toBeVisible();
   await page.getByLabel(/^备注（必填/).fill("T-1");
@@ -131,6 +158,9 @@ test("a reseller gets a level, a price, an end and money that is booked once", a
   await backend.fail({ name: "adminResellerService.topUpBalance", status: 500, applied: true });
   await confirm.click();
   await expect(confirm).toBeEnabled();
+  await page.keyboard.press("Escape");
+  await fillIn();
+  await page.getByLabel(/^备注（必填/).fill("T-1");
   await confirm.click();
   await expect(confirm).toBeHidden();
   await expect(shop).toContainText("US$25.50");
@@ -178,4 +208,21 @@ test("a payment provider keeps its secret until a new one is typed", async ({ pa
   await page.getByLabel("Signing Secret").fill("whsec_new_9876");
   await add.click();
   await expect(page.getByText("••••9876")).toBeVisible();
+});
+
+test("an open editor does not take the default back from another provider", async ({
+  page,
+  backend,
+}) => {
+  const service = "adminPaymentProviderService";
+  await backend.ask(service, { action: "createProvider", display_name: "Second" });
+  await page.goto("/admin/payment-providers");
+  await page.getByRole("button", { name: "编辑" }).first().click();
+  await page.getByRole("button", { name: "设为默认" }).click();
+  await expect(page.getByText("默认 Provider 已更新")).toBeVisible();
+  await page.getByLabel("Display Name").fill("Renamed");
+  await page.getByRole("button", { name: "保存" }).click();
+  await expect(page.getByText("Payment Provider 已保存")).toBeVisible();
+  const [save] = await backend.calls(`${service}.updateProvider`);
+  expect(save?.payload).toMatchObject({ display_name: "Renamed", is_default: false });
 });
