@@ -24,10 +24,15 @@ test("a form becomes what the backend takes", () => {
     price: { point_type_code: "general_points", amount: "1000" },
   });
   const discount = { ...bound, product_type: "discount_fixed", point_amount: " ", stock_total: "" };
-  expect(readProductDraft(discount)).toMatchObject({
-    product: { benefit_config: { type: "discount" }, stripe_plan_code: null, stock_total: null },
+  expect(readProductDraft({ ...discount, campaign_code: " spring " })).toMatchObject({
+    product: {
+      benefit_config: { type: "discount", campaign_code: "spring" },
+      stripe_plan_code: null,
+      stock_total: null,
+    },
     price: null,
   });
+  expect(() => readProductDraft(discount)).toThrow("请填写折扣活动编码");
 });
 
 test("another type forgets the binding, and a mistyped stock is not endless", () => {

@@ -45,6 +45,9 @@ export function readProductDraft(draft: ProductDraft) {
         duration_days: Number(draft.duration_days),
       }
     : { type: "discount", campaign_code: draft.campaign_code.trim() };
+  if (benefit_config.type === "discount" && !benefit_config.campaign_code) {
+    throw new Error("请填写折扣活动编码");
+  }
   const amount = draft.point_amount.trim();
   return {
     product: {
