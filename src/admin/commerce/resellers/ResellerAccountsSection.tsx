@@ -3,6 +3,7 @@ import { UserPlus } from "lucide-react";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { useAction } from "@/session/useAction";
 import { formatUsdCents } from "@/site/api/money";
 import { Badge } from "@/ui/Badge";
@@ -161,6 +162,8 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
         }
       />
       <FailedLoads queries={[query]}>加载失败</FailedLoads>
+      {/* Under an old balance, money that has arrived would be sent again. */}
+      <StaleNotice query={query} failed={errorFirst("加载失败")} />
       {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (

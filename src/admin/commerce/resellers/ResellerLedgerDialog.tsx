@@ -1,5 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { errorFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { formatMinute } from "@/i18n/dates";
 import { formatUsdCents } from "@/site/api/money";
 import { Badge } from "@/ui/Badge";
@@ -55,6 +57,7 @@ export function ResellerLedgerDialog({ reseller, onClose }: ResellerLedgerDialog
       title={`${reseller.display_name || reseller.user_email} 的余额流水`}
     >
       <FailedLoads queries={[query]}>加载失败</FailedLoads>
+      <StaleNotice query={query} failed={errorFirst("加载失败")} />
       {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (
