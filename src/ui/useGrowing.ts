@@ -6,9 +6,14 @@ const AHEAD = "1500px";
 
 /**
  * The first entries of a long list, and more as one scrolls there: hundreds at once would block the
- * page. `watchEnd` is the ref of an element that follows them. `idOf` is the same function each time.
+ * page. `watchEnd` is the ref of an element that follows them. `idOf` is the same function each time, and so
+ * is `frameOf`, for a list that scrolls in a frame of its own: one sees ahead only from there.
  */
-export function useGrowing<Item>(items: readonly Item[], idOf: (item: Item) => string) {
+export function useGrowing<Item>(
+  items: readonly Item[],
+  idOf: (item: Item) => string,
+  frameOf?: (end: Element) => Element | null,
+) {
   const [drawnIds, setDrawnIds] = useState<ReadonlySet<string>>(() => new Set());
   // By their ids: someone may be writing in the last one while new ones come in above it.
   const drawn = Math.max(STEP, items.findLastIndex((item) => drawnIds.has(idOf(item))) + 1);
@@ -20,12 +25,12 @@ export function useGrowing<Item>(items: readonly Item[], idOf: (item: Item) => s
         ([entry]) => {
           if (entry?.isIntersecting) setDrawnIds(new Set(items.slice(0, drawn + STEP).map(idOf)));
         },
-        { rootMargin: AHEAD },
+        { root: frameOf?.(end) ?? null, rootMargin: AHEAD },
       );
       observer.observe(end);
       return () => observer.disconnect();
     },
-    [items, drawn, idOf],
+    [items, drawn, idOf, frameOf],
   );
 
   return { shown: items.slice(0, drawn), hasMore: drawn < items.length, watchEnd };

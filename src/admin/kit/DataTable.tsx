@@ -40,10 +40,12 @@ const SOLID_ROW =
 const placeOf = ({ align, stays }: Pick<Column<never>, "align" | "stays">) =>
   cn(CELL, align === "right" && "text-right", stays && `z-1 sm:sticky ${stays}`);
 
+const frameOf = (end: Element) => end.closest("table")?.parentElement ?? null;
+
 /** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>(props: DataTableProps<Row>) {
   const { columns, rows, rowKey, selected, rowClass, empty, frame } = props;
-  const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey);
+  const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey, frame ? frameOf : undefined);
   return (
     <Table className={frame}>
       <TableHeader className={frame && `sticky top-0 z-2 ${SOLID_HEAD}`}>
