@@ -127,8 +127,10 @@ interface TemplateSave {
 }
 
 export const templateWrite = write(
-  async ({ ref, fields }: TemplateSave) =>
-    readSavedTemplate(await call(ref ? "updateTemplate" : "createTemplate", { ...ref, ...fields })),
+  async ({ ref, fields }: TemplateSave) => {
+    const sent = { ...ref, ...fields };
+    return readSavedTemplate(await call(ref ? "updateTemplate" : "createTemplate", sent), sent);
+  },
   () => [["adminEmailTemplates"]],
 );
 

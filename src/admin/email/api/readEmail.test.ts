@@ -25,14 +25,25 @@ test("records are found under the names that a backend gives them", () => {
     enabled: true,
     version: "1",
   });
-  expect(readSavedTemplate({ template })?.identity).toBe("welcome");
-  expect(readSavedTemplate({})).toBeNull();
+  expect(readSavedTemplate({ template }, {}).identity).toBe("welcome");
   expect(readPlan({ name: "Only a name" })).toMatchObject({ identity: "Only a name", ref: null });
   expect(readDeliveryLog({ type: "bounced", to: "a@x.com" }, 3)).toMatchObject({
     key: "-3",
     status: "bounced",
     recipient: "a@x.com",
   });
+});
+
+test("what a save's reply leaves out is as it was sent", () => {
+  const sent = { template_key: "gift", subject: "A gift", html_body: "<p>", enabled: false };
+  const reply = { template: { id: "t1", subject: "A gift!", html_body: null } };
+  expect(readSavedTemplate(reply, sent)).toMatchObject({
+    ref: { template_id: "t1" },
+    subject: "A gift!",
+    html_body: "<p>",
+    enabled: false,
+  });
+  expect(readSavedTemplate({}, sent).ref).toEqual({ template_key: "gift" });
 });
 
 test("a count of 0 of the plan itself gives way to its statistics", () => {

@@ -65,10 +65,10 @@ export const readTemplate = (sent: Sent) => ({
 });
 export type EmailTemplate = ReturnType<typeof readTemplate>;
 
-/** What a create or an update replies with; null when that is no record of a template. */
-export function readSavedTemplate(reply: unknown): EmailTemplate | null {
-  const template = readTemplate(within(reply, "template"));
-  return template.identity ? template : null;
+/** What a create or an update replies with. What it leaves out is as it was sent. */
+export function readSavedTemplate(reply: unknown, sent: Sent): EmailTemplate {
+  const saved = Object.entries(within(reply, "template")).filter(([, value]) => value != null);
+  return readTemplate({ ...sent, ...Object.fromEntries(saved) });
 }
 
 export function normalizeTemplatePreview(reply: unknown) {

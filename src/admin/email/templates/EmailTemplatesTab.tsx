@@ -92,6 +92,7 @@ export function EmailTemplatesTab() {
   const { data: templates = NO_TEMPLATES, isPending, error } = useQuery(emailTemplatesQuery());
   const [template, setTemplate] = useState<EmailTemplate | null>(null);
   const [form, setForm] = useState(EMAIL_TEMPLATE_DEFAULTS);
+  const [testAddress, setTestAddress] = useState("");
   // Each choice begins with new test values, also the choice of the same template.
   const [turn, setTurn] = useState(0);
   const show = useCallback((next: EmailTemplate | null) => {
@@ -110,7 +111,7 @@ export function EmailTemplatesTab() {
     failed: messageThenError("Template 保存失败"),
     onDone: (saved, { ref }) => {
       // Someone who has gone on to another template keeps what he is typing there.
-      if (saved && ref === (template?.ref ?? null)) show(saved);
+      if (ref === (template?.ref ?? null)) show(saved);
     },
   });
 
@@ -145,6 +146,8 @@ export function EmailTemplatesTab() {
               isSaving={save.busy}
               onSave={save.run}
               onNew={() => select(null)}
+              testAddress={testAddress}
+              onTestAddress={setTestAddress}
             />
           </div>
         </>

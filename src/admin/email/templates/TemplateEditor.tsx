@@ -44,10 +44,13 @@ interface TemplateEditorProps {
   isSaving: boolean;
   onSave: (save: { ref: EmailTemplate["ref"]; fields: TemplateFields }) => void;
   onNew: () => void;
+  /** Stays the same from one template to the next. */
+  testAddress: string;
+  onTestAddress: (address: string) => void;
 }
 
 export function TemplateEditor(props: TemplateEditorProps) {
-  const { template, form, onChange, isSaving, onSave, onNew } = props;
+  const { template, form, onChange, isSaving, onSave, onNew, testAddress, onTestAddress } = props;
   const [values, setValues] = useState(() => buildSampleTemplateVariables(form.variables));
   const [preview, setPreview] = useState<TemplatePreview | null>(null);
   const rendering = useAction(templatePreview, {
@@ -84,8 +87,8 @@ export function TemplateEditor(props: TemplateEditorProps) {
     const prepared = prepare();
     if (prepared) rendering.run(prepared);
   };
-  const sendTest = (address: string) => {
-    const recipient_email = address.trim();
+  const sendTest = () => {
+    const recipient_email = testAddress.trim();
     if (!recipient_email) return void say("error", "请输入测试收件地址");
     const prepared = prepare();
     return prepared && test.run({ ...prepared, recipient_email });
@@ -183,6 +186,8 @@ export function TemplateEditor(props: TemplateEditorProps) {
         values={values}
         onValues={setValues}
         disabled={isBusy}
+        address={testAddress}
+        onAddress={onTestAddress}
         isSending={test.busy}
         onSend={sendTest}
         isRendering={rendering.busy}

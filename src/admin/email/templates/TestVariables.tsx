@@ -1,4 +1,4 @@
-import { useState, type FormEvent } from "react";
+import type { FormEvent } from "react";
 import { asText } from "@/api/readLike";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -23,21 +23,22 @@ interface TestVariablesProps {
   values: string;
   onValues: (values: string) => void;
   disabled: boolean;
+  address: string;
+  onAddress: (address: string) => void;
   isSending: boolean;
-  onSend: (address: string) => void;
+  onSend: () => void;
   isRendering: boolean;
   onRender: () => void;
 }
 
 export function TestVariables(props: TestVariablesProps) {
-  const { declaration, values, onValues, disabled, isSending, onSend, isRendering, onRender } =
-    props;
-  const [address, setAddress] = useState("");
+  const { declaration, values, onValues, disabled, address, onAddress } = props;
+  const { isSending, onSend, isRendering, onRender } = props;
   const specs = parseTemplateVariableSpecs(declaration);
   const known = parseJsonObjectText(values);
   const send = (event: FormEvent) => {
     event.preventDefault();
-    onSend(address);
+    onSend();
   };
   return (
     <Card>
@@ -102,7 +103,7 @@ export function TestVariables(props: TestVariablesProps) {
             placeholder="admin@example.com"
             className="min-w-48 flex-1"
             value={address}
-            onChange={({ target }) => setAddress(target.value)}
+            onChange={({ target }) => onAddress(target.value)}
           />
           <Button type="submit" variant="outline" busy={isSending} disabled={disabled}>
             {isSending ? "发送中…" : "Test Send"}
