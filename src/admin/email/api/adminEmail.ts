@@ -181,10 +181,13 @@ export const planCreation = write(
   () => [["adminEmailPlans"]],
 );
 
-export const planExecution = write(
-  async ({ ref }: EmailPlan) => {
-    const fields = { ...ref, source: "admin_email_system" };
-    return (await callFor("executePlan", fields, maybe({ run_id: "" }))).run_id ?? "";
-  },
-  ({ identity }) => [["adminEmailPlans"], ["adminEmailPlanRuns", identity]],
-);
+export const planExecution = {
+  ...write(
+    async ({ ref }: EmailPlan) => {
+      const fields = { ...ref, source: "admin_email_system" };
+      return (await callFor("executePlan", fields, maybe({ run_id: "" }))).run_id ?? "";
+    },
+    ({ identity }) => [["adminEmailPlans"], ["adminEmailPlanRuns", identity]],
+  ),
+  mutationKey: ["adminEmailPlanExecution"],
+};

@@ -1,15 +1,17 @@
-import { useQuery } from "@tanstack/react-query";
-import { useMemo, useState } from "react";
+import { useMutationState, useQuery } from "@tanstack/react-query";
+import { useMemo, useState, type MouseEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageThenError } from "@/admin/kit/errorText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
+import { errorStatus } from "@/api/serviceError";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
-import { emailPlansQuery, planExecution } from "../api/adminEmail";
+import { emailPlansQuery, planCreation, planExecution } from "../api/adminEmail";
 import type { EmailPlan } from "../api/readEmail";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { EMPTY_PLAN, PlanForm } from "./PlanForm";
@@ -17,16 +19,17 @@ import { PlanStats } from "./PlanStats";
 
 interface RowActions {
   onSelect: (plan: EmailPlan) => void;
-  onExecute: (plan: EmailPlan) => void;
+  onExecute: (plan: EmailPlan, press: MouseEvent) => void;
   /** The plan that is being executed. */
   running: string | undefined;
+  disabled: boolean;
 }
 
-const planColumns = ({ onSelect, onExecute, running }: RowActions): Column<EmailPlan>[] => [
+const planColumns = (actions: RowActions): Column<EmailPlan>[] => [
   {
     title: "Plan",
     cell: (plan) => (
-      <button type="button" className="text-left" onClick={() => onSelect(plan)}>
+      <button type="button" className="text-left" onClick={() => actions.onSelect(plan)}>
         <span className="block font-medium">{plan.title}</span>
         <span className="block font-mono text-xs text-muted-foreground">{plan.key}</span>
         <span className="block text-xs text-muted-foreground">
@@ -62,16 +65,15 @@ const planColumns = ({ onSelect, onExecute, running }: RowActions): Column<Email
     stays: "right-0",
     cell: (plan) => (
       <span className="flex gap-2">
-        <Button variant="outline" size="sm" onClick={() => onSelect(plan)}>
+        <Button variant="outline" size="sm" onClick={() => actions.onSelect(plan)}>
           查看
         </Button>
         <Button
           variant="outline"
           size="sm"
-          once
-          busy={running === plan.identity}
-          disabled={running !== undefined}
-          onClick={() => onExecute(plan)}
+          busy={actions.running === plan.identity}
+          disabled={actions.disabled && actions.running !== plan.identity}
+          onClick={(press) => actions.onExecute(plan, press)}
         >
           执行
         </Button>
@@ -82,25 +84,60 @@ const planColumns = ({ onSelect, onExecute, running }: RowActions): Column<Email
 
 const rowKey = ({ identity }: EmailPlan) => identity;
 
+const hasNoAnswer = (error: Error) => errorStatus(error) === undefined;
+
+function executionFailure(error: Error): string {
+  const reason = messageThenError("Plan 执行失败")(error);
+  return hasNoAnswer(error)
+    ? `${reason}。Plan 可能已经开始执行，请先查看最近 Plan Runs，以免重复发送`
+    : reason;
+}
+
 export function EmailPlansTab() {
   const { data: plans = [], isPending, error } = useQuery(emailPlansQuery());
   const [isCreating, setCreating] = useState(false);
   const [entry, setEntry] = useState(EMPTY_PLAN);
   const [chosen, setChosen] = useState<EmailPlan | null>(null);
-  const { run, busyWith } = useAction(planExecution, {
+  const { run } = useAction(planExecution, {
     done: (runId) => `Plan 已提交执行${runId && `（Run ${runId}）`}`,
-    failed: messageThenError("Plan 执行失败"),
+    failed: executionFailure,
     onDone: (_runId, plan) => setChosen(plan),
+    onFailed: (error, plan) => {
+      // Its runs tell whether it has begun.
+      if (hasNoAnswer(error)) setChosen(plan);
+      return false;
+    },
   });
-  const running = busyWith?.identity;
+  // Also one that was begun before the tab was left.
+  const [running] = useMutationState({
+    filters: { mutationKey: planExecution.mutationKey, status: "pending" },
+    select: ({ state }) => (state.variables as EmailPlan).identity,
+  });
+  // Here, and not in the form: closed and opened again, that would offer to create the plan once more.
+  const creation = useAction(planCreation, {
+    done: "Email Plan 已创建",
+    failed: messageThenError("Email Plan 创建失败"),
+    onDone: (plan) => {
+      setEntry(EMPTY_PLAN);
+      setCreating(false);
+      setChosen(plan);
+    },
+  });
+  const isBusy = running !== undefined || creation.busy;
   const columns = useMemo(
     () =>
       planColumns({
         onSelect: setChosen,
-        onExecute: (plan) => (plan.ref ? run(plan) : void say("error", "该 Plan 缺少可执行 ID")),
+        onExecute: (plan, press) => {
+          // A quick backend is done before the second press comes, and everyone would get a second mail.
+          ignoreDoublePress(press, IMPATIENT_PRESS_MS);
+          if (plan.ref) run(plan);
+          else void say("error", "该 Plan 缺少可执行 ID");
+        },
         running,
+        disabled: isBusy,
       }),
-    [run, running],
+    [run, running, isBusy],
   );
   // Its counts change while it is looked at.
   const selected = plans.find(({ identity }) => identity === chosen?.identity) ?? chosen;
@@ -125,11 +162,8 @@ export function EmailPlansTab() {
           entry={entry}
           onChange={setEntry}
           disabled={running !== undefined}
-          onCreated={(plan) => {
-            setEntry(EMPTY_PLAN);
-            setCreating(false);
-            setChosen(plan);
-          }}
+          isSaving={creation.busy}
+          onCreate={creation.run}
         />
       )}
       {isPending ? (

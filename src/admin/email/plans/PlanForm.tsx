@@ -1,8 +1,6 @@
 import type { FormEvent } from "react";
-import { messageThenError } from "@/admin/kit/errorText";
 import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
-import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
@@ -10,8 +8,6 @@ import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
-import { planCreation } from "../api/adminEmail";
-import type { EmailPlan } from "../api/readEmail";
 import {
   buildEmailPlanPayload,
   CAMPAIGN,
@@ -49,22 +45,18 @@ interface PlanFormProps {
   onChange: (entry: PlanEntry) => void;
   /** While another of the tab's actions runs. */
   disabled: boolean;
-  onCreated: (plan: EmailPlan | null) => void;
+  isSaving: boolean;
+  onCreate: (fields: object) => void;
 }
 
-export function PlanForm({ entry, onChange, disabled, onCreated }: PlanFormProps) {
+export function PlanForm({ entry, onChange, disabled, isSaving, onCreate }: PlanFormProps) {
   const { draft, isKeyTyped } = entry;
-  const creation = useAction(planCreation, {
-    done: "Email Plan 已创建",
-    failed: messageThenError("Email Plan 创建失败"),
-    onDone: onCreated,
-  });
   const change = (changes: Partial<PlanDraft>) =>
     onChange({ ...entry, draft: { ...draft, ...changes } });
   const create = (event: FormEvent) => {
     event.preventDefault();
     try {
-      creation.run(buildEmailPlanPayload(draft));
+      onCreate(buildEmailPlanPayload(draft));
     } catch (error) {
       void say("error", (error as Error).message);
     }
@@ -172,8 +164,8 @@ export function PlanForm({ entry, onChange, disabled, onCreated }: PlanFormProps
               Activation Code Campaign
               只提交计划和收件人，独立激活码生成/绑定由后端现有业务服务负责。
             </p>
-            <Button type="submit" busy={creation.busy} disabled={disabled}>
-              {creation.busy ? "创建中…" : "创建 Plan"}
+            <Button type="submit" busy={isSaving} disabled={disabled}>
+              {isSaving ? "创建中…" : "创建 Plan"}
             </Button>
           </div>
         </form>
