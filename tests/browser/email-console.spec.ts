@@ -119,3 +119,40 @@ test("a provider keeps its key, and its place when the priority is emptied", asy
   expect(save?.payload).toMatchObject({ priority: 100 });
   expect(save?.payload).not.toHaveProperty("api_key");
 });
+
+test("a double press is one press, for the row that it was meant for", async ({
+  page,
+  backend,
+}) => {
+  const recipients = ["a@unreachable.example", "b@unreachable.example"];
+  const plan = { plan_key: "once", name: "Once", template_key: "email_verification", recipients };
+  await backend.ask("adminEmailService", { action: "createPlan", ...plan });
+  for (const recipient_email of ["c@example.com", "d@example.com"]) {
+    await backend.ask("adminEmailService", { action: "addSuppression", recipient_email });
+  }
+  await page.goto("/admin/email");
+  await page.getByRole("tab", { name: /^Plans/ }).click();
+  await page.getByRole("button", { name: "执行" }).dblclick({ delay: 100 });
+  await expect(page.getByText(/^Plan 已提交执行/)).toBeVisible();
+  await expect(page.getByText("0/2 sent")).toBeVisible();
+
+  await page.getByRole("tab", { name: /^Outbox/ }).click();
+  const sweep = page.getByRole("button", { name: "立即扫描发送" });
+  await sweep.click();
+  await expect(page.getByText("重试 2，永久失败 0")).toBeVisible();
+  await sweep.click();
+  await expect(page.getByText("重试 0，永久失败 2")).toBeVisible();
+  await page.getByRole("combobox", { name: "状态" }).click();
+  await page.getByRole("option", { name: "永久失败" }).click();
+  await expect(page.getByRole("button", { name: "重试" })).toHaveCount(2);
+  await page.getByRole("button", { name: "重试" }).first().dblclick({ delay: 100 });
+  await expect(page.getByRole("button", { name: "重试" })).toHaveCount(1);
+  await page.getByRole("button", { name: "解除" }).first().dblclick({ delay: 100 });
+  // With the two addresses that mail did not reach.
+  await expect(page.getByRole("button", { name: "解除" })).toHaveCount(3);
+
+  const calls = async (action: string) =>
+    (await backend.calls(`adminEmailService.${action}`)).length;
+  expect([await calls("executePlan"), await calls("retryEmail")]).toEqual([1, 1]);
+  expect(await calls("removeSuppression")).toBe(1);
+});

@@ -8,6 +8,7 @@ import { featureFlagsQuery, featureFlagWrite } from "@/admin/members/api/points"
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
@@ -56,9 +57,9 @@ function SendingSwitch() {
 
 function SweepButton() {
   const sweep = useAction(outboxSweep, {
-    done: ({ skipped, reason, claimed = 0, sent = 0, failed = 0, permanently_failed = 0 }) => {
+    done: ({ skipped, reason, claimed, sent, failed, permanently_failed }) => {
       if (!skipped) {
-        return `扫描完成：认领 ${claimed}，成功 ${sent}，重试 ${failed}，永久失败 ${permanently_failed}`;
+        return `扫描完成：认领 ${claimed ?? 0}，成功 ${sent ?? 0}，重试 ${failed ?? 0}，永久失败 ${permanently_failed ?? 0}`;
       }
       void say("info", `未执行：${reason ?? ""}`);
       return null;
@@ -75,7 +76,16 @@ function SweepButton() {
 function RetryButton({ id }: { id: string }) {
   const retry = useAction(emailRetry, { done: "已重新排队", failed: messageFirst("操作失败") });
   return (
-    <Button variant="outline" size="sm" busy={retry.busy} onClick={() => retry.run(id)}>
+    <Button
+      variant="outline"
+      size="sm"
+      busy={retry.busy}
+      onClick={(press) => {
+        // In a list of failed mail only, the next one soon stands in its place.
+        ignoreDoublePress(press);
+        retry.run(id);
+      }}
+    >
       重试
     </Button>
   );

@@ -6,6 +6,7 @@ import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
@@ -33,7 +34,11 @@ function ReleaseButton({ recipient_email }: EmailSuppression) {
       variant="outline"
       size="sm"
       busy={removal.busy}
-      onClick={() => removal.run(recipient_email)}
+      onClick={(press) => {
+        // The next address soon stands in its place.
+        ignoreDoublePress(press);
+        removal.run(recipient_email);
+      }}
     >
       解除
     </Button>
