@@ -28,9 +28,13 @@ export function unwrapServiceReply<T extends object>(reply: unknown, example?: T
 
 /** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
 export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
-  const content = contentOf(await invokeFunction(name, payload));
-  if (isRecord(content) && content.ok === false) {
-    throw new RequestError(asText(content.error) || `${name} failed`, 200, content);
+  const reply = await invokeFunction(name, payload);
+  const content = contentOf(reply);
+  // A refusal may have `data` too, which is then about the refusal.
+  for (const part of [reply, content]) {
+    if (isRecord(part) && part.ok === false) {
+      throw new RequestError(asText(part.error) || `${name} failed`, 200, part);
+    }
   }
   return content;
 }
