@@ -22,14 +22,14 @@ interface RowActions {
   onExecute: (plan: EmailPlan, press: MouseEvent) => void;
   /** The plan that is being executed. */
   running: string | undefined;
-  disabled: boolean;
+  isBusy: boolean;
 }
 
-const planColumns = (actions: RowActions): Column<EmailPlan>[] => [
+const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Column<EmailPlan>[] => [
   {
     title: "Plan",
     cell: (plan) => (
-      <button type="button" className="text-left" onClick={() => actions.onSelect(plan)}>
+      <button type="button" className="text-left" onClick={() => onSelect(plan)}>
         <span className="block font-medium">{plan.title}</span>
         <span className="block font-mono text-xs text-muted-foreground">{plan.key}</span>
         <span className="block text-xs text-muted-foreground">
@@ -65,15 +65,15 @@ const planColumns = (actions: RowActions): Column<EmailPlan>[] => [
     stays: "right-0",
     cell: (plan) => (
       <span className="flex gap-2">
-        <Button variant="outline" size="sm" onClick={() => actions.onSelect(plan)}>
+        <Button variant="outline" size="sm" onClick={() => onSelect(plan)}>
           查看
         </Button>
         <Button
           variant="outline"
           size="sm"
-          busy={actions.running === plan.identity}
-          disabled={actions.disabled && actions.running !== plan.identity}
-          onClick={(press) => actions.onExecute(plan, press)}
+          busy={running === plan.identity}
+          disabled={isBusy && running !== plan.identity}
+          onClick={(press) => onExecute(plan, press)}
         >
           执行
         </Button>
@@ -94,7 +94,7 @@ function executionFailure(error: Error): string {
 }
 
 export function EmailPlansTab() {
-  const { data: plans = [], isPending, error } = useQuery(emailPlansQuery());
+  const { data: plans = [], isPending, error, refetch } = useQuery(emailPlansQuery());
   const [isCreating, setCreating] = useState(false);
   const [entry, setEntry] = useState(EMPTY_PLAN);
   const [chosen, setChosen] = useState<EmailPlan | null>(null);
@@ -135,7 +135,7 @@ export function EmailPlansTab() {
           else void say("error", "该 Plan 缺少可执行 ID");
         },
         running,
-        disabled: isBusy,
+        isBusy,
       }),
     [run, running, isBusy],
   );
@@ -170,7 +170,9 @@ export function EmailPlansTab() {
         <PageSpinner label="正在读取 Plans…" className="min-h-60" />
       ) : (
         <>
-          {error && <EmailActionUnavailableAlert action="listPlans" error={error} />}
+          {error && (
+            <EmailActionUnavailableAlert action="listPlans" error={error} onRetry={refetch} />
+          )}
           <div className="grid items-start gap-6 lg:grid-cols-[minmax(0,1fr)_18rem] xl:grid-cols-[minmax(0,1fr)_22rem]">
             <section className="min-w-0 space-y-3">
               <SectionHead title="Plans" actions={<Badge>{plans.length}</Badge>} />

@@ -11,11 +11,13 @@ import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { EmailDeliveryStatusBadge } from "../EmailDeliveryStatusBadge";
 
 function PlanRuns({ plan }: { plan: EmailPlan }) {
-  const { data: runs = [], isFetching, error } = useQuery(planRunsQuery(plan));
+  const { data: runs = [], isFetching, error, refetch } = useQuery(planRunsQuery(plan));
   return (
     <section className="space-y-3">
       <SectionHead title="最近 Plan Runs" actions={isFetching && <Spinner className="mt-1.5" />} />
-      {error && <EmailActionUnavailableAlert action="listPlanRuns" error={error} />}
+      {error && (
+        <EmailActionUnavailableAlert action="listPlanRuns" error={error} onRetry={refetch} />
+      )}
       {runs.length === 0 && !isFetching && !error && (
         <p className="text-sm text-muted-foreground">暂无运行记录</p>
       )}

@@ -8,7 +8,7 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
-import { PageSpinner } from "@/ui/Spinner";
+import { PageSpinner, Spinner } from "@/ui/Spinner";
 import { emailTemplatesQuery, templateWrite } from "../api/adminEmail";
 import type { EmailTemplate } from "../api/readEmail";
 import { BESIDE_COLUMN } from "../besideColumn";
@@ -44,16 +44,18 @@ const NO_TEMPLATES: readonly EmailTemplate[] = [];
 
 interface TemplateListProps {
   templates: readonly EmailTemplate[];
+  isPending: boolean;
   selected: string | undefined;
   onSelect: (template: EmailTemplate) => void;
 }
 
 /** A hundred entries, which typing in the editor beside them does not concern. */
-const TemplateList = memo(({ templates, selected, onSelect }: TemplateListProps) => {
+const TemplateList = memo(({ templates, isPending, selected, onSelect }: TemplateListProps) => {
   return (
     <section className={cn(BESIDE_COLUMN, "space-y-3")}>
       <SectionHead title="模板列表" actions={<Badge>{templates.length}</Badge>} />
-      {templates.length === 0 && (
+      {isPending && <Spinner />}
+      {templates.length === 0 && !isPending && (
         <p className="text-sm text-muted-foreground">暂无 Template；可以直接创建第一个模板。</p>
       )}
       <ul className="space-y-2">
@@ -89,7 +91,8 @@ const TemplateList = memo(({ templates, selected, onSelect }: TemplateListProps)
 });
 
 export function EmailTemplatesTab() {
-  const { data: templates = NO_TEMPLATES, isPending, error } = useQuery(emailTemplatesQuery());
+  const list = useQuery(emailTemplatesQuery());
+  const { data: templates = NO_TEMPLATES, isPending, isFetched, error, refetch } = list;
   const [template, setTemplate] = useState<EmailTemplate | null>(null);
   const [form, setForm] = useState(EMAIL_TEMPLATE_DEFAULTS);
   const [testAddress, setTestAddress] = useState("");
@@ -131,13 +134,20 @@ export function EmailTemplatesTab() {
         ① 编辑 HTML Body 源码；② 在下方“测试变量”填写 JSON；③ 点击“生成可视化预览”；④
         在右侧大窗口查看最终邮件外观。Preview 只渲染，不会发送邮件。
       </Alert>
-      {isPending ? (
+      {/* Read again after a failure, the list must not take the editor away. */}
+      {!isFetched ? (
         <PageSpinner label="正在读取 Templates…" className="min-h-60" />
       ) : (
         <>
-          {error && <EmailActionUnavailableAlert action="listTemplates" error={error} />}
+          {error && (
+            <EmailActionUnavailableAlert action="listTemplates" error={error} onRetry={refetch} />
+          )}
           <div className="grid items-start gap-6 lg:grid-cols-[16rem_minmax(0,1fr)] xl:grid-cols-[18rem_minmax(0,1fr)]">
-            <TemplateList templates={templates} selected={template?.identity} onSelect={select} />
+            <TemplateList
+              {...{ templates, isPending }}
+              selected={template?.identity}
+              onSelect={select}
+            />
             <TemplateEditor
               key={turn}
               template={template}
