@@ -29,7 +29,11 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
   {
     title: "Plan",
     cell: (plan) => (
-      <button type="button" className="text-left" onClick={() => onSelect(plan)}>
+      <button
+        type="button"
+        className="text-left wrap-anywhere whitespace-normal!"
+        onClick={() => onSelect(plan)}
+      >
         <span className="block font-medium">{plan.title}</span>
         <span className="block font-mono text-xs text-muted-foreground">{plan.key}</span>
         <span className="block text-xs text-muted-foreground">

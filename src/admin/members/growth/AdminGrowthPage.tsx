@@ -127,6 +127,7 @@ const REFERRAL_COLUMNS: readonly Column<ReferralRecord>[] = [
   },
   {
     title: "操作",
+    stays: "right-0",
     cell: ({ id, status }) =>
       ["registered", "qualified"].includes(status) && <RejectButton id={id} />,
   },

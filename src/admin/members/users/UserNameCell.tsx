@@ -23,7 +23,14 @@ export function UserNameCell({ user }: { user: AdminUserRecord }) {
         onClick={() => setTyped(name)}
         className="group flex items-center gap-1.5"
       >
-        {name || <span className="text-muted-foreground italic">未设置</span>}
+        {name ? (
+          // Anyone may call himself anything, and the other columns are to stay in sight.
+          <span title={name} className="max-w-40 truncate">
+            {name}
+          </span>
+        ) : (
+          <span className="text-muted-foreground italic">未设置</span>
+        )}
         <Pencil
           aria-hidden
           className="size-3.5 text-muted-foreground opacity-0 group-hover:opacity-100 group-focus-visible:opacity-100"

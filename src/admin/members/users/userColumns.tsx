@@ -125,6 +125,7 @@ export const USER_COLUMNS: readonly Column<AdminUserRecord>[] = [
   ofAccounts("更新时间", ({ updated_at }) => formatMinute(updated_at)),
   {
     title: "操作",
+    stays: "right-0",
     cell: (user) =>
       user.has_login === true ? (
         <Opener user={user} Dialog={ResetPasswordDialog}>
