@@ -39,7 +39,7 @@ test("a campaign needs a readable benefit", () => {
   const campaign = { ...draft, plan_type: CAMPAIGN, activation_claim_validity_days: "0" };
   expect(buildEmailPlanPayload(campaign).recipient_json).toEqual({
     benefit_type: "membership_month",
-    benefit_snapshot: { tier_code: "paid_member", duration_days: 30 },
+    benefit_snapshot: { tier_code: "basic", duration_days: 30 },
     claim_validity_days: 90,
   });
   const build = (changes: object) => () => buildEmailPlanPayload({ ...campaign, ...changes });

@@ -11,11 +11,7 @@ export const EMAIL_PLAN_DEFAULTS = {
   scheduled_at: "",
   plan_type: "broadcast",
   activation_benefit_type: "membership_month",
-  activation_benefit_snapshot: JSON.stringify(
-    { tier_code: "paid_member", duration_days: 30 },
-    null,
-    2,
-  ),
+  activation_benefit_snapshot: JSON.stringify({ tier_code: "basic", duration_days: 30 }, null, 2),
   activation_claim_validity_days: String(DEFAULT_CLAIM_DAYS),
   schedule_type: "once",
   timezone: Intl.DateTimeFormat().resolvedOptions().timeZone || "UTC",
