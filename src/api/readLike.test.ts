@@ -1,22 +1,30 @@
 import { expect, test } from "vitest";
-import { readLike } from "./readLike";
+import { maybe, readLike } from "./readLike";
 import { unwrapServiceReply } from "./serviceReply";
 
-const example = { name: "", count: 0, isFree: false, options: [""], words: [{ id: "" }] };
+const example = {
+  name: "",
+  count: 0,
+  isFree: false,
+  options: [""],
+  words: [{ id: "" }],
+  ...maybe({ note: "" }),
+  ...maybe({ more: "" }),
+};
 
 test.each([
   [
-    { name: 7, count: "7", isFree: 1, more: [] },
-    { name: "7", count: 7, isFree: 1, more: [] },
+    { name: 7, count: "7", isFree: 1, other: [] },
+    { name: "7", count: 7, isFree: 1, other: [] },
   ],
-  [{ name: { en: "a" }, count: "many" }, {}],
+  [{ name: { en: "a" }, count: "many", note: {} }, { name: "" }],
   [
-    { name: null, words: null },
-    { name: null, words: null },
+    { name: null, words: null, note: null },
+    { name: "", words: null, note: null },
   ],
-  [{ options: ["a", { b: 1 }, "c"] }, { options: ["a", "", "c"] }],
-  [{ words: [null, "x", { id: 1 }] }, { words: [{ id: "1" }] }],
-  [{ words: ["x"], options: "a" }, {}],
+  [{ options: ["a", { b: 1 }, "c"] }, { name: "", options: ["a", "", "c"] }],
+  [{ words: [null, "x", { id: 1 }, {}] }, { name: "", words: [{ id: "1" }, { id: "" }] }],
+  [{ words: ["x"], options: "a" }, { name: "" }],
 ])("%j reads as %j", (value, read) => {
   expect(readLike<unknown>(value, example)).toEqual(read);
 });

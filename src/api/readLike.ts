@@ -1,8 +1,31 @@
 /** Any field of a reply may be missing or null. */
 export type Maybe<T> = { [K in keyof T]?: T[K] | null };
 
-/** The example of a record that may lack any of its fields. */
-export const maybe = <T extends object>(example: T): Maybe<T> => example;
+type Example = Readonly<Record<string | symbol, unknown>>;
+
+/**
+ * The example of a record that may lack any of its fields. The mark that says so is a new one each
+ * time, since examples are put together by spreading.
+ */
+export const maybe = <T extends object>(example: T): Maybe<T> => ({
+  ...example,
+  [Symbol("may be missing")]: Object.keys(example),
+});
+
+const neededTexts = new WeakMap<Example, readonly string[]>();
+
+/** The fields of the example that hold a text and may not be missing. */
+function neededTextsOf(example: Example): readonly string[] {
+  let needed = neededTexts.get(example);
+  if (!needed) {
+    const optional = Object.getOwnPropertySymbols(example).flatMap((mark) => example[mark]);
+    needed = Object.keys(example).filter(
+      (field) => typeof example[field] === "string" && !optional.includes(field),
+    );
+    neededTexts.set(example, needed);
+  }
+  return needed;
+}
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
@@ -28,6 +51,7 @@ function read(value: unknown, example: unknown): unknown {
   for (const field of Object.keys(example)) {
     if (Object.hasOwn(value, field)) record[field] = read(value[field], example[field]);
   }
+  for (const field of neededTextsOf(example)) record[field] ??= "";
   return record;
 }
 
@@ -42,8 +66,9 @@ function readList(value: unknown, example: unknown): unknown[] | undefined {
 
 /**
  * Reads what the backend sent by an example of it. What is of another kind than the example counts
- * as missing, so that one odd field costs its own line of a screen and not the screen. Fields that
- * the example lacks, and those that are true or false in it, stay as they came.
+ * as missing, so that one odd field costs its own line of a screen and not the screen. A text that
+ * may not be missing is empty then. Fields that the example lacks, and those that are true or false
+ * in it, stay as they came.
  */
 export const readLike = <T>(value: T, example: unknown): T | undefined =>
   read(value, example) as T | undefined;

@@ -37,7 +37,7 @@ test("a reply without JSON is null, and of a service that names it, the value st
   answer("");
   await expect(billing("/status")).resolves.toBeNull();
   answer('{"ok":false,"user":{"id":"u1"}}');
-  await expect(getMe()).resolves.toEqual({ id: "u1" });
+  await expect(getMe()).resolves.toMatchObject({ id: "u1" });
 });
 
 test("only a refused session counts as lost, not a wrong password or a guest", async () => {
@@ -62,7 +62,7 @@ test("after a sign-in in another tab only the question who is signed in goes out
   await expect(billing("/plans")).rejects.toMatchObject({ status: 401 });
   expect(fetchMock).not.toHaveBeenCalled();
   answer('{"user":{"id":"bob"}}');
-  await expect(getMe()).resolves.toEqual({ id: "bob" });
+  await expect(getMe()).resolves.toMatchObject({ id: "bob" });
 
   claimSession("bob@example.com");
   answer('{"ok":true}');

@@ -1,5 +1,5 @@
 import { invokeFunction, type Payload } from "./localApi";
-import { asText, isRecord, readLike } from "./readLike";
+import { asText, isRecord, maybe, readLike } from "./readLike";
 import { RequestError } from "./request";
 
 /** A function reply's content: its `data`, else the reply itself, else an empty record. */
@@ -13,11 +13,10 @@ export function unwrapServiceReply<T extends object>(reply: unknown, example?: T
   const content = contentOf(reply);
   if (!example) return (isRecord(content) ? content : {}) as Partial<T>;
   const sent = content as Partial<T>;
-  const read = readLike(sent, example);
-  const lists = (Object.keys(example) as (keyof T)[]).filter((field) =>
-    Array.isArray(example[field]),
-  );
-  if (!read || lists.some((field) => Boolean(sent[field]) && !read[field])) {
+  const read = readLike(sent, maybe(example));
+  const isLost = (field: keyof T) =>
+    Array.isArray(example[field]) && Boolean(sent[field]) && !read?.[field];
+  if (!read || (Object.keys(example) as (keyof T)[]).some(isLost)) {
     // Worded as the transport's own failures are, in whose place screens show a text of theirs.
     throw new Error("Local API reply cannot be read");
   }
