@@ -37,22 +37,28 @@ export type DiscussionMessageRecord = typeof message;
 const thread = { ...message, ...maybe({ replies: [message] }) };
 export type DiscussionThreadRecord = typeof thread;
 
-export interface AdminDiscussionRecord {
-  id: string;
-  type: "root" | "reply";
-  word_id: string;
-  word?: string | null;
-  content?: string | null;
-  /** The first message of the thread that a reply belongs to. */
-  parent_content?: string | null;
-  author_name?: string | null;
-  author_email?: string | null;
-  status: "active" | "deleted";
-  deletion_type?: "self" | "admin" | "parent" | null;
-  deleted_by?: string | null;
-  deleted_at?: string | null;
-  created_at?: string | null;
-}
+const adminMessage = {
+  id: "",
+  /** "root" or "reply". */
+  type: "",
+  word_id: "",
+  /** "active" or "deleted". */
+  status: "",
+  ...maybe({
+    word: "",
+    content: "",
+    /** The first message of the thread that a reply belongs to. */
+    parent_content: "",
+    author_name: "",
+    author_email: "",
+    /** "self", "admin" or "parent". */
+    deletion_type: "",
+    deleted_by: "",
+    deleted_at: "",
+    created_at: "",
+  }),
+};
+export type AdminDiscussionRecord = typeof adminMessage;
 
 const REFUSAL_TEXTS: Record<string, MessageKey> = {
   membership_required: "discussion.readOnlyHint",
@@ -187,7 +193,7 @@ export const listDiscussionsForAdmin = (filters: {
   search?: string | undefined;
   limit: number;
   offset: number;
-}) => callDiscussions<{ items: AdminDiscussionRecord[]; total: number }>("listForAdmin", filters);
+}) => callDiscussions("listForAdmin", filters, { items: [adminMessage], total: 0 });
 
 export const restoreDiscussionMessage = (messageId: string) =>
   callDiscussions("restore", { message_id: messageId });

@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import { isRecord } from "@/api/readLike";
 import { write } from "@/api/write";
 import {
   deleteDiscussionMessage,
@@ -31,7 +30,7 @@ export const adminDiscussionsQuery = ({ status, type, search }: DiscussionFilter
         limit: ADMIN_DISCUSSIONS_PAGE_SIZE,
         offset: page * ADMIN_DISCUSSIONS_PAGE_SIZE,
       });
-      return { items: (items ?? []).filter(isRecord), total: total ?? 0 };
+      return { items: items ?? [], total: total ?? 0 };
     },
     retry: 1,
   });

@@ -5,7 +5,11 @@ import { Badge } from "@/ui/Badge";
 import type { AdminDiscussionRecord } from "@/words/api/discussions";
 import { DiscussionAction } from "./DiscussionAction";
 
-const DISCUSSION_DELETION_TYPES = { self: "作者删除", admin: "管理员删除", parent: "随主题删除" };
+const DISCUSSION_DELETION_TYPES = new Map([
+  ["self", "作者删除"],
+  ["admin", "管理员删除"],
+  ["parent", "随主题删除"],
+]);
 
 function CutText({ text, limit = 60 }: { text: string; limit?: number }) {
   return <span title={text}>{text.length > limit ? `${text.slice(0, limit)}…` : text}</span>;
@@ -56,7 +60,7 @@ export const DISCUSSION_COLUMNS: readonly Column<AdminDiscussionRecord>[] = [
     cell: ({ status, deletion_type, deleted_by, deleted_at }) =>
       status === "deleted" ? (
         <div className="text-xs whitespace-nowrap">
-          <p>{(deletion_type && DISCUSSION_DELETION_TYPES[deletion_type]) ?? "—"}</p>
+          <p>{DISCUSSION_DELETION_TYPES.get(deletion_type ?? "") ?? "—"}</p>
           <p>{deleted_by || "—"}</p>
           <p>{formatMinute(deleted_at)}</p>
         </div>
