@@ -1,5 +1,6 @@
 import { resolveApiUrl } from "@/platform/shell";
-import { isAuthRequiredError } from "./serviceError";
+import { asText } from "./readLike";
+import { failureText, isAuthRequiredError } from "./serviceError";
 import { isSessionLost, noteRefusedSession } from "./sessionOwner";
 
 /** What every failed call of the backend throws, unless there was no reply at all. */
@@ -90,9 +91,8 @@ export function createRequest(service: Service) {
       unknown
     >;
     if (!response.ok || (!service.trustsStatus && fields.ok === false)) {
-      const message = (fields.error as string) || service.failure(response.status, call);
-      const code =
-        service.code && ((fields[service.code.field] as string) || service.code.fallback);
+      const message = failureText(fields.error) || service.failure(response.status, call);
+      const code = service.code && (asText(fields[service.code.field]) || service.code.fallback);
       return refuse(new RequestError(message, response.status, body, code), options);
     }
     const value = valueIn.map((field) => fields[field]).find((held) => (held ?? null) !== null);

@@ -1,3 +1,5 @@
+import { asText, isRecord, maybe, readLike } from "./readLike";
+
 /** What the transports, the service clients and plain exceptions may carry, all of it optional. */
 interface ErrorLike {
   message?: string;
@@ -25,11 +27,24 @@ export interface ErrorBody {
 export const asErrorLike = (error: unknown): ErrorLike =>
   typeof error === "object" && error !== null ? error : {};
 
+/** The text of a failure, which a service may also put into a record. */
+export const failureText = (error: unknown): string =>
+  asText(isRecord(error) ? error.message : error);
+
+const errorTexts = maybe({
+  message: "",
+  error: "",
+  code: "",
+  reason: "",
+  feature: "",
+  task_key: "",
+});
+
 /** The reply body of a failed request, or an empty record. */
 export function errorBody(error: unknown): ErrorBody {
   const { data, response } = asErrorLike(error);
   const body = data ?? response?.data;
-  return typeof body === "object" && body !== null ? (body as ErrorBody) : {};
+  return isRecord(body) ? (readLike(body, errorTexts) as ErrorBody) : {};
 }
 
 export function errorStatus(error: unknown): number | undefined {
