@@ -29,6 +29,11 @@ test.each([
   expect(readLike<unknown>(value, example)).toEqual(read);
 });
 
+test("a reply's fields that are null are missing, so that a default stands in", () => {
+  const { words = [], count = 1 } = unwrapServiceReply({ words: null, count: null }, example);
+  expect([words, count]).toEqual([[], 1]);
+});
+
 test.each(["text", [1], { words: {} }, { data: { words: ["x"] } }])(
   "a reply of %j is a failure, not an empty one",
   (reply) => {

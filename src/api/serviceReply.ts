@@ -13,15 +13,16 @@ export function unwrapServiceReply<T extends object>(reply: unknown, example?: T
   const content = contentOf(reply);
   if (!example) return (isRecord(content) ? content : {}) as Partial<T>;
   const sent = content as Partial<T>;
+  const fields = Object.keys(example) as (keyof T)[];
   const read = readLike(sent, maybe(example));
   const isLost = (field: keyof T) =>
     Array.isArray(example[field]) && Boolean(sent[field]) && !read?.[field];
-  if (!read || (Object.keys(example) as (keyof T)[]).some(isLost)) {
+  if (!read || fields.some(isLost)) {
     // Worded as the transport's own failures are, in whose place screens show a text of theirs.
     throw new Error("Local API reply cannot be read");
   }
-  // An empty list may come as null, and defaults stand in only for what is absent.
-  for (const field of lists) if (read[field] === null) delete read[field];
+  // Where a field is missing, screens have a stand-in, which null would not call for.
+  for (const field of fields) if (read[field] === null) delete read[field];
   return read;
 }
 

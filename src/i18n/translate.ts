@@ -133,8 +133,9 @@ export function translateCount(
 
 /**
  * A key completed at run time by a value from a record, such as a status. A value that the tables
- * do not know shows the composed key, which tells support what the backend sent.
+ * do not know shows the composed key, which tells support what the backend sent; a missing one has
+ * no text.
  */
 export function composedKey(prefix: string, value: string | number): MessageKey {
-  return `${prefix}${value}` as MessageKey;
+  return (value === "" ? "" : `${prefix}${value}`) as MessageKey;
 }
