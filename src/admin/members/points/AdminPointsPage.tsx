@@ -8,7 +8,7 @@ import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { Loaded } from "@/ui/Loaded";
+import { FailedLoads, Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
 import {
@@ -119,12 +119,13 @@ export default function AdminPointsPage() {
 }
 
 function FeatureFlags() {
-  const { data: flags = [] } = useQuery(featureFlagsQuery());
+  const flags = useQuery(featureFlagsQuery());
   return (
     <section className="space-y-3">
       <SectionHead title="功能开关" />
+      <FailedLoads queries={[flags]}>加载失败</FailedLoads>
       <div className="flex min-h-8 flex-wrap gap-2">
-        {flags.map(({ flag_code, enabled }) => {
+        {flags.data?.map(({ flag_code, enabled }) => {
           const label = growthFlagLabel(flag_code);
           return (
             <TogglePill
