@@ -17,7 +17,7 @@ export default function PassagePracticePage() {
   const draft = drafts.data?.find(({ id }) => id === draftId);
 
   if (draft && !isDiscarded(draft)) return <PassageReading key={draft.id} draft={draft} />;
-  if (drafts.isLoading) return <PageSpinner />;
+  if (projectId && drafts.isPending) return <PageSpinner />;
   const isUnknown = !drafts.data && drafts.isError && errorStatus(drafts.error) !== 404;
   return (
     <MissingText
