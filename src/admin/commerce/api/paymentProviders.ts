@@ -26,10 +26,10 @@ export type WebhookEndpointRecord = typeof webhook & { enabled?: boolean };
 
 const provider = {
   id: "",
+  provider_key: "",
+  provider_type: "",
   ...maybe({
-    provider_key: "",
     display_name: "",
-    provider_type: "",
     environment: "",
     publishable_key: "",
     masked_secret_key: "",

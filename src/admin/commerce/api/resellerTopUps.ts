@@ -5,8 +5,8 @@ import { write } from "@/api/write";
 
 const product = {
   stripe_product_id: "",
+  product_name: "",
   ...maybe({
-    product_name: "",
     plan_code: "",
     unit_amount: 0,
     currency: "",

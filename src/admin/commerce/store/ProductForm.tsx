@@ -15,10 +15,12 @@ import {
 import { bindingChange, readProductDraft, typeChange, type ProductDraft } from "./productDraft";
 import { isMembershipType, STORE_PRODUCT_TYPES } from "./storeLabels";
 
-export const oneTimeProductLabel = (product: StripeOneTimeProduct) =>
-  [product.product_name, product.plan_code, product.tier_code, `${product.duration_days}天`].join(
-    " · ",
-  );
+export const oneTimeProductLabel = (product: StripeOneTimeProduct) => {
+  const { product_name, plan_code, tier_code, duration_days } = product;
+  return [product_name, plan_code, tier_code, duration_days && `${duration_days}天`]
+    .filter(Boolean)
+    .join(" · ");
+};
 
 interface ProductFormProps {
   value: ProductDraft;

@@ -128,7 +128,7 @@ export default function AdminAIGenerationPage() {
                       { value: "", label: "选择词库" },
                       ...(vocabularies.data ?? []).map(({ id, name, cached_word_count }) => ({
                         value: id,
-                        label: `${name}（${cached_word_count ?? 0}）`,
+                        label: `${name || id}（${cached_word_count ?? 0}）`,
                       })),
                     ]}
                     value={vocabId}
