@@ -1,4 +1,5 @@
 import { entityClient } from "@/api/entities";
+import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 
 /** A word as the ECDICT import stores it. */
@@ -25,7 +26,7 @@ export const listWordIds = async (limit: number, skip: number): Promise<string[]
 
 export const deleteWord = (id: string) => words.delete(id);
 
-const tagCount = { tag: "", count: 0 };
+const tagCount = { tag: "", ...maybe({ count: 0 }) };
 export type TagCount = typeof tagCount;
 
 async function callTagCount(payload: Record<string, unknown>) {

@@ -27,11 +27,11 @@ const tagScan = write(async (onPage: (page: number) => boolean): Promise<TagCoun
 
 const columnsFor = (largest: number): Column<TagCount>[] => [
   { title: "Tag", cell: ({ tag }) => tag },
-  { title: "单词数量", cell: ({ count }) => count.toLocaleString("zh-CN"), align: "right" },
+  { title: "单词数量", cell: ({ count }) => count?.toLocaleString("zh-CN"), align: "right" },
   {
     title: "占比",
     cell: ({ tag, count }) => (
-      <Progress aria-label={tag} value={Math.round((count / largest) * 100)} />
+      <Progress aria-label={tag} value={Math.round(((count ?? 0) / largest) * 100)} />
     ),
     className: "w-1/2",
   },

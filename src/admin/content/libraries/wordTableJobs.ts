@@ -159,12 +159,13 @@ export async function checkTags({ log }: Job): Promise<void> {
   const counts = await countTags();
   const untagged = counts.find(({ tag }) => tag === "untagged")?.count ?? 0;
   const tags = counts.filter(({ tag }) => tag !== "untagged");
-  const tagged = tags.reduce((sum, { count }) => sum + count, 0);
+  const tagged = tags.reduce((sum, { count }) => sum + (count ?? 0), 0);
   if (tagged === 0) {
     log(`❌ ${untagged} 个单词全部没有 tag！请确认 NDJSON 源文件中 tag 字段是否存在。`);
     return;
   }
   log(`✅ tag 验证通过：${tagged} 个单词带 tag，${untagged} 个未标记`);
-  for (const { tag, count } of tags.slice(0, SHOWN_TAGS)) log(`  tag "${tag}" → ${count} 个单词`);
+  for (const { tag, count } of tags.slice(0, SHOWN_TAGS))
+    log(`  tag "${tag}" → ${count ?? 0} 个单词`);
   if (tags.length > SHOWN_TAGS) log(`  …另有 ${tags.length - SHOWN_TAGS} 种 tag`);
 }

@@ -33,13 +33,13 @@ export const scopeLabel = ({ filters_summary, vocabulary_scope }: BatchPlan): st
   filters_summary?.scope_labels?.join("、") ||
   (vocabulary_scope === "all_words" ? "全部单词" : "指定词库");
 
-const SENSE_STATUS_LABELS: Readonly<Record<string, string>> = {
-  has_wordsense: "已有 WordSense",
-  missing_wordsense: "缺失 WordSense",
-};
+const SENSE_STATUS_LABELS = new Map([
+  ["has_wordsense", "已有 WordSense"],
+  ["missing_wordsense", "缺失 WordSense"],
+]);
 
 const senseStatusLabel = ({ wordsense_status }: BatchPlan): string =>
-  SENSE_STATUS_LABELS[wordsense_status ?? ""] ?? "不限制";
+  SENSE_STATUS_LABELS.get(wordsense_status ?? "") ?? "不限制";
 
 const sourceLabel = ({ wordsense_sources, filters_summary }: BatchPlan): string =>
   `source=${(wordsense_sources ?? filters_summary?.source_labels)?.join(",") || "不限制"}`;
