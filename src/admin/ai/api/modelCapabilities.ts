@@ -94,9 +94,9 @@ export const priceDeletion = write(
 
 const checkRow = {
   row_id: "",
+  provider: "",
+  model: "",
   ...maybe({
-    provider: "",
-    model: "",
     status: "",
     changes: [{ column: "", ...maybe({ ours: 0, official: 0 }) }],
   }),

@@ -72,7 +72,11 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
       <CardContent>
         <form onSubmit={save} className="space-y-4">
           <SectionHead
-            title={provider ? `编辑 ${provider.display_name}` : "新增 Stripe Provider"}
+            title={
+              provider
+                ? `编辑 ${provider.display_name || provider.provider_key}`
+                : "新增 Stripe Provider"
+            }
             description="Secret 只写入服务器；编辑时留空不会覆盖已保存凭据。"
           />
           <div className="grid gap-4 md:grid-cols-2">

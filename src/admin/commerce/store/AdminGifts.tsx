@@ -28,7 +28,7 @@ function RevokeButton({ gift, assetId }: { gift: AdminStoreGift; assetId: string
   });
   const revoke = () => {
     const reason = askReason(
-      `撤销该赠送及底层卡券（${gifter_email} → ${target_email}）？请输入撤销原因：`,
+      `撤销该赠送及底层卡券（${gifter_email ?? "—"} → ${target_email ?? "—"}）？请输入撤销原因：`,
     );
     if (reason) revocation.run({ action: "revokeAsset", asset_id: assetId, reason });
   };
@@ -63,7 +63,7 @@ const COLUMNS: readonly Column<AdminStoreGift>[] = [
     className: "min-w-32 wrap-anywhere",
     cell: ({ target_email, claimed_by_email }) =>
       claimed_by_email && claimed_by_email !== target_email
-        ? `${target_email} → ${claimed_by_email}`
+        ? `${target_email ?? "—"} → ${claimed_by_email}`
         : target_email,
   },
   {

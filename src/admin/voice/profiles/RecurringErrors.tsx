@@ -1,6 +1,6 @@
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { useI18n } from "@/i18n/I18nProvider";
-import type { MessageKey } from "@/i18n/translate";
+import { composedKey } from "@/i18n/translate";
 import { SectionHead } from "@/ui/SectionHead";
 import type { ErrorPattern } from "../api/learnerProfiles";
 import { formatProfileTimestamp } from "./formatProfileTimestamp";
@@ -13,7 +13,7 @@ export function RecurringErrors({ patterns }: { patterns: readonly ErrorPattern[
     { title: t("adminLearnerProfiles.pattern"), cell: ({ pattern }) => pattern },
     {
       title: t("adminLearnerProfiles.category"),
-      cell: ({ category }) => t(`adminLearnerProfiles.category.${category}` as MessageKey),
+      cell: ({ category }) => t(composedKey("adminLearnerProfiles.category.", category ?? "")),
     },
     {
       title: t("adminLearnerProfiles.occurrenceCount"),
