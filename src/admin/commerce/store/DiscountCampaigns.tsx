@@ -8,7 +8,7 @@ import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { FailedLoads } from "@/ui/Loaded";
+import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import {
   campaignCreation,
@@ -100,8 +100,11 @@ export function DiscountCampaigns() {
           </Button>
         }
       />
-      <FailedLoads queries={[query]}>加载失败</FailedLoads>
-      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="还没有折扣活动" />
+      <Loaded query={query} failed="加载失败">
+        {(campaigns) => (
+          <DataTable columns={COLUMNS} rows={campaigns} rowKey={rowKey} empty="还没有折扣活动" />
+        )}
+      </Loaded>
     </section>
   );
 }

@@ -148,7 +148,7 @@ const referralKey = ({ id }: ReferralRecord) => id;
 const clusterKey = ({ register_ip }: IpCluster) => register_ip;
 
 export default function AdminGrowthPage() {
-  const { data: { referrals = [], ip_clusters = [] } = {} } = useQuery(referralsQuery());
+  const invitations = useQuery(referralsQuery());
   return (
     <Page
       width="full"
@@ -165,21 +165,29 @@ export default function AdminGrowthPage() {
         <div className="grid gap-6 xl:grid-cols-3">
           <section className="min-w-0 space-y-3 xl:col-span-2">
             <SectionHead title="邀请记录" />
-            <DataTable
-              columns={REFERRAL_COLUMNS}
-              rows={referrals}
-              rowKey={referralKey}
-              empty="还没有邀请记录"
-            />
+            <Loaded query={invitations} failed={messageFirst("加载失败")}>
+              {({ referrals = [] }) => (
+                <DataTable
+                  columns={REFERRAL_COLUMNS}
+                  rows={referrals}
+                  rowKey={referralKey}
+                  empty="还没有邀请记录"
+                />
+              )}
+            </Loaded>
           </section>
           <section className="min-w-0 space-y-3">
             <SectionHead title="同 IP 多次注册" />
-            <DataTable
-              columns={CLUSTER_COLUMNS}
-              rows={ip_clusters}
-              rowKey={clusterKey}
-              empty="无异常"
-            />
+            <Loaded query={invitations} failed={messageFirst("加载失败")}>
+              {({ ip_clusters = [] }) => (
+                <DataTable
+                  columns={CLUSTER_COLUMNS}
+                  rows={ip_clusters}
+                  rowKey={clusterKey}
+                  empty="无异常"
+                />
+              )}
+            </Loaded>
           </section>
         </div>
       </div>
