@@ -1,5 +1,6 @@
 import { localApiRequest } from "./localApi";
 import { readLike } from "./readLike";
+import { refuseFailure } from "./serviceReply";
 
 type FilterValue = string | number | boolean;
 
@@ -9,6 +10,8 @@ export type Filters = Record<string, FilterValue | { $in: readonly FilterValue[]
 function createEntityClient<T>(entity: string, raw: boolean, example?: T) {
   const call = <R>(operation: string, body: Record<string, unknown>) =>
     localApiRequest<R>(`/entities/${encodeURIComponent(entity)}/${operation}`, { body });
+  const change = async <R>(operation: string, body: Record<string, unknown>) =>
+    refuseFailure(await call<R>(operation, body), `${entity} ${operation}`);
   const rawFlag = raw ? { raw } : {};
   const callForRows = async (operation: string, body: Record<string, unknown>): Promise<T[]> => {
     const reply = await call<T[] | { ok?: unknown } | null>(operation, body);
@@ -30,11 +33,11 @@ function createEntityClient<T>(entity: string, raw: boolean, example?: T) {
       if (record === undefined) throw new Error(`${entity} get returned no record`);
       return record?.id ? (record as T) : null;
     },
-    create: (payload: Partial<T>) => call<T>("create", { payload }),
-    update: (id: string, payload: Partial<T>) => call<T>("update", { id, payload }),
-    bulkCreate: (rows: readonly Partial<T>[]) => call<T[]>("bulkCreate", { rows }),
-    delete: (id: string) => call("delete", { id }),
-    deleteMany: (filters: Filters) => call("deleteMany", { filters }),
+    create: (payload: Partial<T>) => change<T>("create", { payload }),
+    update: (id: string, payload: Partial<T>) => change<T>("update", { id, payload }),
+    bulkCreate: (rows: readonly Partial<T>[]) => change<T[]>("bulkCreate", { rows }),
+    delete: (id: string) => change("delete", { id }),
+    deleteMany: (filters: Filters) => change("deleteMany", { filters }),
   };
 }
 

@@ -74,3 +74,8 @@ test.each(['{"ok":true,"result":null}', '{"ok":true}'])(
     await expect(entityClient("WordSense").filter({ word_id: "a" })).resolves.toEqual([]);
   },
 );
+
+test("a change that is refused inside a success has failed", async () => {
+  reply('{"ok":true,"result":{"ok":false,"error":{"message":"Locked"}}}');
+  await expect(entityClient("WordV2").update("a", {})).rejects.toThrow("Locked");
+});

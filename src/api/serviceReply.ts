@@ -1,6 +1,7 @@
 import { invokeFunction, type Payload } from "./localApi";
-import { asText, isRecord, maybe, readLike } from "./readLike";
+import { isRecord, maybe, readLike } from "./readLike";
 import { RequestError } from "./request";
+import { failureText } from "./serviceError";
 
 /** A function reply's content: its `data`, else the reply itself, else an empty record. */
 const contentOf = (reply: unknown): unknown => (isRecord(reply) && reply.data) || reply || {};
@@ -26,17 +27,17 @@ export function unwrapServiceReply<T extends object>(reply: unknown, example?: T
   return read;
 }
 
-/** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
-export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
-  const reply = await invokeFunction(name, payload);
-  const content = contentOf(reply);
-  // A refusal may have `data` too, which is then about the refusal.
-  for (const part of [reply, content]) {
-    if (isRecord(part) && part.ok === false) {
-      throw new RequestError(asText(part.error) || `${name} failed`, 200, part);
-    }
+/** A failure may come inside a success. */
+export function refuseFailure<Content>(content: Content, call: string): Content {
+  if (isRecord(content) && content.ok === false) {
+    throw new RequestError(failureText(content.error) || `${call} failed`, 200, content);
   }
   return content;
+}
+
+/** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
+export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
+  return refuseFailure(contentOf(await invokeFunction(name, payload)), name);
 }
 
 /** The same for content that is a record, read by an example of it. */
