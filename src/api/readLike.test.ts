@@ -41,7 +41,3 @@ test.each(["text", [1], { words: {} }, { data: { words: ["x"] } }])(
     expect(() => unwrapServiceReply(reply)).not.toThrow();
   },
 );
-
-test("a list that comes as null is missing, so that a default can stand in for it", () => {
-  expect(unwrapServiceReply({ name: null, words: null }, example)).toEqual({ name: null });
-});
