@@ -24,6 +24,20 @@ export default defineConfig({
   resolve: {
     alias: { "@": fileURLToPath(new URL("./src", import.meta.url)) },
   },
+  css: {
+    postcss: {
+      plugins: [
+        {
+          // Web views before 108 know no `dvh`: a sheet without its greatest height leaves the window.
+          postcssPlugin: "older-viewport-units",
+          Declaration(declaration) {
+            if (declaration.prop === "--dvh") return;
+            declaration.value = declaration.value.replace(/([\d.]+)dvh/g, "calc($1 * var(--dvh))");
+          },
+        },
+      ],
+    },
+  },
   // A worker may load parts of its own when it needs them.
   worker: { format: "es" },
   // Found by a worker in the middle of a talk, it would load the page anew.
