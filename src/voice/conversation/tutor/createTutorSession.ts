@@ -228,6 +228,7 @@ export function createTutorSession(dependencies: TutorDependencies) {
 
     async start(): Promise<void> {
       if (store.get().phase !== "idle") return;
+      dependencies.unlockVoice();
       balance.reset();
       update({ ...TUTOR_INITIAL_STATE, listenEpoch: store.get().listenEpoch });
       const isWanted = runs.begin();

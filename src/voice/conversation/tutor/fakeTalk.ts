@@ -107,6 +107,7 @@ export function createFakeTalk() {
       return createEars();
     },
     judge: () => Promise.resolve(1),
+    unlockVoice: () => undefined,
     createLine,
     createRun: ask("run"),
     fetchRunStatus: ask("status"),

@@ -10,17 +10,20 @@ export type LineEnd = "ended" | "error" | "paused";
 
 export type SpokenLine = ReturnType<typeof createSpokenLine>;
 
-/** One line of the tutor's voice. */
-export function createSpokenLine(sound: Blob) {
+/** One line of the tutor's voice, in the element that speaks all of them. */
+export function createSpokenLine(audio: HTMLAudioElement, sound: Blob) {
   const url = URL.createObjectURL(sound);
-  const audio = new Audio(url);
+  audio.src = url;
+  audio.volume = 1;
+  const listening = new AbortController();
+  const { signal } = listening;
   let settle: (end: LineEnd) => void = () => undefined;
   const end = new Promise<LineEnd>((resolve) => {
     settle = resolve;
   });
-  audio.addEventListener("ended", () => settle("ended"));
-  audio.addEventListener("error", () => settle("error"));
-  audio.addEventListener("pause", () => settle(audio.ended ? "ended" : "paused"));
+  audio.addEventListener("ended", () => settle("ended"), { signal });
+  audio.addEventListener("error", () => settle("error"), { signal });
+  audio.addEventListener("pause", () => settle(audio.ended ? "ended" : "paused"), { signal });
   let fade: ReturnType<typeof setInterval> | undefined;
   let reveal: ReturnType<typeof setInterval> | undefined;
 
@@ -68,6 +71,7 @@ export function createSpokenLine(sound: Blob) {
     release(): void {
       clearInterval(reveal);
       clearInterval(fade);
+      listening.abort();
       audio.pause();
       settle("paused");
       // Browsers keep the sound of an element for long after it has gone out of use.

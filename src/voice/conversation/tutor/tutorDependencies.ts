@@ -23,6 +23,8 @@ export interface TutorDependencies {
   /** Asks for the microphone. */
   openEars: () => Promise<Ears>;
   judge: TurnJudge["judge"];
+  /** Within a press: what is said later may be heard then. */
+  unlockVoice: () => void;
   createLine: (sound: Blob) => SpokenLine;
   createRun: (requestId: string, roleProfileId: string) => Promise<TutorRun>;
   fetchRunStatus: (

@@ -42,23 +42,26 @@ export function useTutorSession(roleProfileId: string): TutorSession {
   const { data: config } = useQuery(voiceConfigQuery());
   const isJudged = config?.turn_detection_enabled === true;
   const [judge] = useState(createTurnJudge);
-  const [session] = useState(() =>
-    createTutorSession({
+  const [session] = useState(() => {
+    const voice = new Audio();
+    return createTutorSession({
       roleProfileId,
       t,
       readConfig: () => client.getQueryData(voiceConfigQuery().queryKey),
       isPageHidden: () => document.hidden,
       openEars,
       judge: (recorder) => judge.judge(recorder),
-      createLine: createSpokenLine,
+      // Safari lets an element speak at any later time only when a press has loaded it.
+      unlockVoice: () => voice.load(),
+      createLine: (sound) => createSpokenLine(voice, sound),
       createRun: createTutorRun,
       fetchRunStatus: fetchTutorRunStatus,
       revokeRun: revokeTutorRun,
       submitTurn: submitTutorTurn,
       fetchSound: fetchTutorTurnAudio,
       onOutOfPoints: () => offerMembership(t("voice.tutor.error.insufficientPoints")),
-    }),
-  );
+    });
+  });
 
   useEffect(() => {
     if (isJudged) judge.warmUp();
