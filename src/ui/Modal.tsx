@@ -51,11 +51,12 @@ export function Modal({
     event.stopPropagation();
     onSubmit?.();
   };
+  // Not `flex-1`: Safari gives that no height in a panel which is as high as its content.
   const content = (
     <>
       <div
         className={cn(
-          "min-h-0 flex-1 overflow-y-auto overscroll-contain px-5 pb-5 empty:hidden md:px-6 md:pb-6",
+          "min-h-0 flex-auto overflow-y-auto overscroll-contain px-5 pb-5 empty:hidden md:px-6 md:pb-6",
           hideTitle && "pt-7",
         )}
       >
@@ -110,7 +111,7 @@ export function Modal({
             )}
           </div>
           {onSubmit ? (
-            <form onSubmit={submit} className="flex min-h-0 flex-1 flex-col">
+            <form onSubmit={submit} className="flex min-h-0 flex-auto flex-col">
               {content}
             </form>
           ) : (
