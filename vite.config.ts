@@ -43,6 +43,8 @@ export default defineConfig({
   // Found by a worker in the middle of a talk, it would load the page anew.
   optimizeDeps: { include: ["onnxruntime-web/wasm"] },
   build: {
+    // Left to itself, the build writes what Safari before 16.4 cannot even read.
+    target: ["chrome103", "edge103", "firefox114", "safari15.4", "ios15.4"],
     cssTarget: ["chrome99", "edge99", "firefox114", "safari15.4", "ios15.4"],
     rolldownOptions: {
       output: {
