@@ -3,6 +3,8 @@ import { createStore } from "@/platform/store";
 
 /** Says in local storage whose session all tabs share; empty while a new one begins. */
 const SESSION_OWNER_KEY = "quillmere:sessionOwner";
+/** Stands in local storage while the backend may not have heard of a sign-out. */
+export const UNCONFIRMED_LOGOUT_KEY = "quillmere:unconfirmedLogout";
 
 /** The account that this page shows; null for a guest. */
 let pageOwner: string | null = null;
@@ -29,12 +31,16 @@ export const wasSignedIn = (): boolean => Boolean(readStorage("local", SESSION_O
 export const isSessionLost = (): boolean =>
   pageOwner !== null && (readStorage("local", SESSION_OWNER_KEY) ?? pageOwner) !== pageOwner;
 
-/** Calls back when another tab has signed in with another account. The same one mends this page. */
-export function followSession(email: string, onOtherAccount: () => void): () => void {
+/**
+ * Calls back when another tab has signed out, or in with another account: whoever sits here next must not
+ * read what this page shows. The same account, signed in again after its session had run out, mends it.
+ */
+export function followSession(email: string, onEnd: () => void): () => void {
   const check = ({ key, newValue }: StorageEvent) => {
+    if (key === UNCONFIRMED_LOGOUT_KEY && newValue === null) onEnd();
     if (key !== SESSION_OWNER_KEY || !newValue) return;
     if (newValue === email) sessionRefusals.set(0);
-    else onOtherAccount();
+    else onEnd();
   };
   window.addEventListener("storage", check);
   return () => window.removeEventListener("storage", check);

@@ -1,7 +1,7 @@
 import { NoAnswerError, READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { claimCache } from "@/api/queryClient";
 import { errorStatus } from "@/api/serviceError";
-import { claimSession } from "@/api/sessionOwner";
+import { claimSession, UNCONFIRMED_LOGOUT_KEY } from "@/api/sessionOwner";
 import { withRetries } from "@/platform/retry";
 import { readStorage, removeStorage, writeStorage } from "@/platform/storage";
 import { getMe, requestLogout, type AuthUser } from "./authApi";
@@ -19,8 +19,6 @@ export interface AuthState {
 }
 
 const LOGOUT_TIMEOUT_MS = 3000;
-/** Stands in local storage while the backend may not have heard of a sign-out. */
-const UNCONFIRMED_LOGOUT_KEY = "quillmere:unconfirmedLogout";
 
 const isRefusedSession = (error: unknown) => [401, 403].includes(errorStatus(error) ?? 0);
 

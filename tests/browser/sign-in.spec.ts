@@ -72,6 +72,17 @@ test("saving the profile leaves the other tabs their session", async ({ page, ba
   await expect(page.getByText("Your session has expired")).toHaveCount(0);
 });
 
+test("a sign-out takes the account's pages out of the other tabs", async ({ page, backend }) => {
+  await backend.signIn("paid");
+  await page.goto("/my-cards");
+  await expect(page.getByRole("button", { name: "Show code" })).toBeVisible();
+  const other = await page.context().newPage();
+  await other.goto("/");
+  await other.getByRole("button", { name: /^(Account|陈一诺)$/ }).click();
+  await other.getByRole("menuitem", { name: "Logout" }).click();
+  await expect(page).toHaveURL("/login?redirect=%2Fmy-cards");
+});
+
 test("opened without a real network, the application goes on when there is one", async ({
   page,
   backend,
