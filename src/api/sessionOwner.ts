@@ -24,6 +24,9 @@ export function claimSession(email: string | null): void {
   writeStorage("local", SESSION_OWNER_KEY, email ?? "");
 }
 
+/** For what the device keeps of one account and must not show to the next. */
+export const sessionOwner = (): string | undefined => pageOwner ?? undefined;
+
 /** Whether the last visit of this browser was a learner's, as far as it is known. */
 export const wasSignedIn = (): boolean => Boolean(readStorage("local", SESSION_OWNER_KEY));
 

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from "vitest";
+import { claimSession } from "@/api/sessionOwner";
 import { readLastVoiceSession, saveLastVoiceSession } from "./lastVoiceSession";
 
 test("the last conversation is found again, and a damaged record harms nothing", () => {
@@ -12,4 +13,13 @@ test("the last conversation is found again, and a damaged record harms nothing",
   };
   expect(["{", "null", "[]", '{"kind":"tutor"}'].map(read)).toEqual([null, null, null, null]);
   expect(read('{"path":"/tutor","displayName":{}}')?.displayName).toBeUndefined();
+});
+
+test("whoever signs in next is not offered the conversation of someone else", () => {
+  claimSession("first@example.com");
+  saveLastVoiceSession({ kind: "tutor", path: "/tutor/emma" });
+  claimSession("second@example.com");
+  expect(readLastVoiceSession()).toBeNull();
+  claimSession("first@example.com");
+  expect(readLastVoiceSession()?.path).toBe("/tutor/emma");
 });

@@ -1,4 +1,5 @@
 import { maybe, readLike } from "@/api/readLike";
+import { sessionOwner } from "@/api/sessionOwner";
 import { readStoredJson, writeStorage } from "@/platform/storage";
 
 const STORAGE_KEY = "quillmere.voice.lastSession";
@@ -11,13 +12,20 @@ export interface LastVoiceSession {
   path: string;
   displayName?: string;
   ts: number;
+  /** Whose it was. */
+  owner?: string | undefined;
 }
 
-export const saveLastVoiceSession = (session: Omit<LastVoiceSession, "ts">) =>
-  writeStorage("local", STORAGE_KEY, JSON.stringify({ ...session, ts: Date.now() }));
+export const saveLastVoiceSession = (session: Omit<LastVoiceSession, "ts" | "owner">) =>
+  writeStorage(
+    "local",
+    STORAGE_KEY,
+    JSON.stringify({ ...session, ts: Date.now(), owner: sessionOwner() }),
+  );
 
 export function readLastVoiceSession(): LastVoiceSession | null {
   const example = maybe({ path: "", displayName: "" });
   const stored = readLike(readStoredJson("local", STORAGE_KEY), example) as LastVoiceSession | null;
-  return stored?.path ? stored : null;
+  const isOthers = Boolean(stored?.owner) && stored?.owner !== sessionOwner();
+  return stored?.path && !isOthers ? stored : null;
 }
