@@ -68,8 +68,9 @@ test.each([
   ["lists in one line", `${"- ".repeat(10)}a`, `${"1. - ".repeat(400)}a`],
   ["lists line by line", list(10, "  "), list(11, "  ")],
   ["lists by tabs", list(5, "\t"), list(100, "\t")],
+  ["marks in a row", "*a_".repeat(1000), "*a_".repeat(40_000)],
   ["code, whose blanks count for nothing", `\`\`\`\n${" ".repeat(60)}a\n\`\`\``, "> ".repeat(11)],
-])("%s within each other are drawn, but not without end", (_name, drawn, endless) => {
+])("%s are drawn, but not without end", (_name, drawn, endless) => {
   expect(render(drawn).querySelector(".markdown")).not.toBeNull();
   const page = render(endless);
   expect(page.querySelector(".markdown")).toBeNull();

@@ -20,6 +20,8 @@ const DISCUSSION_MARKDOWN_ELEMENTS = [
   "a",
 ];
 
+/** Longer than anyone writes. Over a hundred thousand marks in a row the page would stand still for a minute. */
+const MAX_LENGTH = 10_000;
 /** Deeper than anyone quotes. A browser takes minutes over thousands of boxes within each other. */
 const MAX_DEPTH = 10;
 /** The marks of quotes and lists that a line begins with. */
@@ -39,7 +41,7 @@ interface DiscussionMarkdownProps {
 export const DiscussionMarkdown = memo(function DiscussionMarkdown({
   children,
 }: DiscussionMarkdownProps) {
-  if (children && isTooDeep(children)) {
+  if (children && (children.length > MAX_LENGTH || isTooDeep(children))) {
     return <p className="wrap-anywhere whitespace-pre-wrap">{children}</p>;
   }
   return (
