@@ -60,13 +60,13 @@ test("of two equal rows neither counts until one is ignored; an edit brings it b
   const once = ignoreRow(twice, batch.mapping, 1);
   expect(once.rows.map(({ status }) => status)).toEqual(["ignored", "valid", "format_error"]);
   expect(once.frequencyStats).toEqual({ 1: 0, 2: 1, 3: 0, 4: 0 });
-  const fields = { pos: "n", meaning_cn: '河"岸"', meaning_en: "a side", frequency_level: "3" };
+  const fields = { pos: "n", meaning_cn: '河"岸"', meaning_en: "=A1", frequency_level: "3" };
   const mended = editRow(once, batch.mapping, 4, fields);
   expect(mended.stats).toMatchObject({ total_lines: 4, valid_count: 2, coverage_rate: 100 });
 
   const preview = buildImportPreview(mended);
   expect(preview).toMatchObject({ importable_count: 2, skip_count: 1 });
   expect(previewCsv(preview.rows).split("\n").at(-1)).toBe(
-    '"002","w2","n","河""岸""","a side","3","新增","valid"',
+    `"002","w2","n","河""岸""","'=A1","3","新增","valid"`,
   );
 });

@@ -42,7 +42,9 @@ const CSV_FIELDS = [
   "status",
 ] as const;
 
-const quoted = (value: string) => `"${value.replaceAll('"', '""')}"`;
+/** A spreadsheet runs what begins like a formula, and these texts were written elsewhere. */
+const quoted = (value: string) =>
+  `"${value.replace(/^(?=[=+\-@\t\r])/, "'").replaceAll('"', '""')}"`;
 
 export const previewCsv = (rows: readonly PreviewRow[]): string =>
   [
