@@ -35,6 +35,7 @@ test("only fresh word and study data goes into a snapshot", async () => {
     } as never);
   expect(persists(["word", "w1"], 7 * 24)).toBe(true);
   expect(persists(["word", "w1"], 7 * 24 + 1)).toBe(false);
+  expect(persists(["word", "w1"], -1)).toBe(false);
   expect(persists(["dueReviewQueue", "a@b"], 2)).toBe(true);
   expect(persists(["dueReviewQueue", "a@b"], 25)).toBe(false);
   expect(persists(["words", ["w1"]])).toBe(true);
@@ -58,6 +59,8 @@ test("snapshots are gathered, wait for an animation and survive the page", async
   await vi.advanceTimersByTimeAsync(1500);
   await vi.waitFor(async () => expect(await stored()).toEqual(snapshot("second")));
   expect(await persister.restoreClient()).toEqual(snapshot("second"));
+  vi.setSystemTime(now - 24 * HOUR);
+  expect(await persister.restoreClient()).toBeUndefined();
 
   await set(QUERY_CACHE_KEY, { clientState: { queries: "damaged" } }, getQueryPersistStore()!);
   expect(await persister.restoreClient()).toBeUndefined();

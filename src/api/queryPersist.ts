@@ -128,7 +128,8 @@ async function restore(): Promise<PersistedClient | undefined> {
       for (const { queryKey, state } of value.clientState.queries) {
         if (queryKey[0] === "dueReviewQueue") state.isInvalidated = true;
       }
-      if (value.owner === owner) return value;
+      // Written while the clock ran ahead, it would count as fresh until that time has come.
+      if (value.owner === owner && value.timestamp <= Date.now()) return value;
     }
     await del(QUERY_CACHE_KEY, source);
   } catch (error) {
@@ -171,7 +172,8 @@ export function isPersistableQueryKey(queryKey: unknown): boolean {
 
 function isWithinPersistAge(query: Pick<Query, "queryKey" | "state">): boolean {
   const maxAge = QUERY_PERSIST_MAX_AGE[String(query.queryKey[0])] ?? 0;
-  return Date.now() - (query.state.dataUpdatedAt || 0) <= maxAge;
+  const age = Date.now() - (query.state.dataUpdatedAt || 0);
+  return age >= 0 && age <= maxAge;
 }
 
 export function shouldPersistQuery(query: Pick<Query, "queryKey" | "state">): boolean {
