@@ -185,6 +185,22 @@ test("a payment that takes long is not offered a second time, in no tab", async 
   expect(await begun(backend)).toBe(1);
 });
 
+test("two tabs that stood open at the same purchase charge for it once", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  const otherTab = await page.context().newPage();
+  await withTestCards(otherTab);
+  await otherTab.goto(YEARLY);
+  await expect(otherTab.getByLabel("Card number")).toBeVisible();
+  await pay(page, "4242");
+  await expect(page.getByText("Membership active")).toBeVisible();
+  const paid = new URL(page.url()).searchParams.get("context_id");
+  await expect(otherTab).toHaveURL(new RegExp(`context_id=${paid}`));
+});
+
 test("confirmed after its buyer has gone, a membership shows in the account", async ({
   page,
   backend,

@@ -5,7 +5,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
 import type { PaymentContext } from "../api/paymentContext";
 import { GooglePlayPanel } from "./GooglePlayPanel";
-import { forgetOpenPayment, noteOpenPayment } from "./openPayment";
+import { followOpenPayment, forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import { buildCheckoutReturnUrl, type Order } from "./order";
 import { OrderSummaryCard } from "./OrderSummaryCard";
 import { type CheckoutSubmission, confirmSubmission, isInSight, submissions } from "./purchase";
@@ -48,6 +48,13 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
   useEffect(() => {
     if (isSubmitted) resume();
   }, [isSubmitted]);
+
+  const join = useEffectEvent((begun: string) => {
+    if (begun === contextId || isSubmitted || submission) return;
+    // A payment of its own would be charged as well; the same one can be made only once.
+    window.location.replace(buildCheckoutReturnUrl({ ...order, contextId: begun }));
+  });
+  useEffect(() => followOpenPayment(choice, (begun) => join(begun)), [choice]);
 
   const isGooglePlay = paymentProvider === "google_play";
   const isConfirmed = submission?.stage === "confirmed";

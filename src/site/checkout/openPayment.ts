@@ -32,3 +32,12 @@ export function findOpenPayment(choice: string): OpenPayment | null {
     ? { contextId, isTaken: isTaken === true, isTold: isTold === true }
     : null;
 }
+
+/** Calls back when another tab begins to pay for the same thing. */
+export function followOpenPayment(choice: string, onBegun: (contextId: string) => void) {
+  const check = ({ key, newValue }: StorageEvent) => {
+    if (key === keyOf(choice) && newValue) onBegun((JSON.parse(newValue) as OpenPayment).contextId);
+  };
+  window.addEventListener("storage", check);
+  return () => window.removeEventListener("storage", check);
+}
