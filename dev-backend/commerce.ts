@@ -1,5 +1,6 @@
 import { randomBytes } from "node:crypto";
 import { tierRecords } from "./capabilities";
+import { isForSale, paidProducts } from "./paidProducts";
 import type { CardRecord, UserRecord } from "./records";
 import { worldState, type World } from "./world";
 
@@ -19,8 +20,8 @@ export interface CardProduct {
   stock_remaining: number;
   /** In points. Large numbers leave a database as text. */
   prices: { id: string; point_type_code: string; amount: string }[];
-  /** In US cents; null where the card is not sold for money. */
-  cash_price_cents: number | null;
+  /** The product of the card processor that sells it; null where it is not sold for money. */
+  stripe_plan_code: string | null;
   enabled: boolean;
 }
 
@@ -35,7 +36,7 @@ const month: CardProduct = {
   stock_total: 50,
   stock_remaining: 50,
   prices: [{ id: "price_month_study", point_type_code: "study", amount: "1000" }],
-  cash_price_cents: 900,
+  stripe_plan_code: "basic_30",
   enabled: true,
 };
 
@@ -53,7 +54,7 @@ export const cardProducts = worldState<CardProduct[]>(() => [
     stock_total: null,
     stock_remaining: 0,
     prices: [{ id: "price_year_study", point_type_code: "study", amount: "9000" }],
-    cash_price_cents: 8900,
+    stripe_plan_code: "premium_365",
   },
   {
     ...structuredClone(month),
@@ -64,9 +65,13 @@ export const cardProducts = worldState<CardProduct[]>(() => [
     stock_total: 5,
     stock_remaining: 0,
     prices: [{ id: "price_discount_event", point_type_code: "event", amount: "20" }],
-    cash_price_cents: null,
+    stripe_plan_code: null,
   },
 ]);
+
+/** What a card costs in money, and in which; undefined while it is not sold for any. */
+export const cashOffer = (world: World, { stripe_plan_code }: CardProduct) =>
+  paidProducts(world).find((sold) => sold.plan_code === stripe_plan_code && isForSale(sold));
 
 export const findCardProduct = (world: World, productCode: string) =>
   cardProducts(world).find(({ product_code }) => product_code === productCode);

@@ -37,7 +37,11 @@ export const sampleAccounts: SampleAccount[] = [
     password: "premium-pass",
     about: "premium learner and reseller",
     invite_code: "QMPREM",
-    fields: { full_name: "周子墨", ...tier("premium_member") },
+    fields: {
+      full_name: "周子墨",
+      ...tier("premium_member"),
+      membership_source: "stripe_subscription",
+    },
   },
   {
     email: "admin@example.com",

@@ -42,7 +42,7 @@ test(
     await page.getByRole("button", { name: "Create account" }).click();
 
     await expect(page).toHaveURL(YEARLY);
-    await expect(page.getByText("US$79.00")).toBeVisible();
+    await expect(page.getByText("US$19.99")).toBeVisible();
     await pay(page, "4242 4242 4242 4242");
     await expect(submitted(page)).toBeVisible();
     await expect(page.getByText("Membership active")).toBeVisible();
@@ -177,7 +177,8 @@ test("a payment that takes long is not offered a second time, in no tab", async 
   await pay(page, "0077");
   await expect(page.getByText("Confirming your payment…")).toBeVisible();
   await page.getByRole("link", { name: "Back to plans" }).click();
-  await page.getByRole("button", { name: "Subscribe" }).last().click();
+  const yearly = page.getByRole("listitem").filter({ hasText: "基础版年付" });
+  await yearly.getByRole("button", { name: "Subscribe" }).click();
   await expect(submitted(page)).toBeVisible();
   const otherTab = await page.context().newPage();
   await otherTab.goto(YEARLY);

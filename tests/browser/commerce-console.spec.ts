@@ -18,9 +18,9 @@ test("a product of the card processor is imported, listed and then offered to le
   await id.press("Enter");
   await expect(page.getByText("Stripe 中没有商品 prod_missing")).toBeVisible();
   await expect(id).toHaveValue("prod_missing");
-  await id.fill(" prod_quarter ");
+  await id.fill(" prod_premium_monthly ");
   await page.getByRole("button", { name: "添加商品" }).dblclick();
-  const product = page.getByRole("row", { name: /季度会员/ });
+  const product = page.getByRole("row", { name: /高级版月付/ });
   await expect(product).toContainText("每 month");
   await product.getByRole("button", { name: "上架" }).click();
   await expect(product).toContainText("已上架");
@@ -28,13 +28,13 @@ test("a product of the card processor is imported, listed and then offered to le
 
   await backend.signIn("free");
   await page.goto("/upgrade");
-  await expect(page.getByText("季度会员")).toBeVisible();
+  await expect(page.getByText("高级版月付")).toBeVisible();
 });
 
 test("what a top-up credits is a true amount of dollars", async ({ page, backend }) => {
   await page.goto("/admin/reseller-topups");
   const credit = page.getByLabel("到账金额：充值小包");
-  const save = page.getByRole("button", { name: "保存" });
+  const save = page.getByRole("row", { name: /充值小包/ }).getByRole("button", { name: "保存" });
   for (const typed of ["", "-1"]) {
     await credit.fill(typed);
     await save.click();
@@ -70,7 +70,7 @@ test("a card product whose price is refused is not created twice", async ({ page
   expect(created.map(({ status }) => status)).toEqual([200, 409]);
 
   // A year cannot be bound to a card for a month.
-  await row.getByRole("combobox").selectOption("premium_once_365");
+  await row.getByRole("combobox").selectOption("premium_365");
   await expect(page.getByText("Stripe 商品时长与卡券类型不一致")).toBeVisible();
   expect(await backend.calls("adminEntitlementsService.updateProduct")).toHaveLength(0);
 });

@@ -69,7 +69,8 @@ test("in the Android shell: cancelled, pending, then bought", async ({ page, bac
   const checks = () => backend.calls("billing/google-play/verify");
   await expect.poll(async () => (await checks())[0]?.status).toBe(200);
   await expect(page.getByText("Payment submitted")).toBeVisible();
-  await page.getByRole("button", { name: "Subscribe" }).last().click();
+  const yearly = page.getByRole("listitem").filter({ hasText: "基础版年付" });
+  await yearly.getByRole("button", { name: "Subscribe" }).click();
   await expect(page.getByText("Membership active")).toBeVisible();
   const [check] = await checks();
   expect(check?.payload).toEqual({

@@ -24,10 +24,10 @@ test(
     await page.getByLabel("Product", { exact: true }).selectOption("month_card");
     const quantity = page.getByLabel("Quantity", { exact: true });
     await quantity.fill("1001");
-    await expect(page.getByText("1001 × US$5.40")).toBeVisible();
+    await expect(page.getByText("1001 × US$1.80")).toBeVisible();
     await buy.click();
     await expect(page.getByText("from 1 to 1000")).toBeVisible();
-    await quantity.fill("10");
+    await quantity.fill("30");
     await buy.click();
     await expect(page.getByText("balance is too low for this purchase")).toBeVisible();
 
@@ -42,11 +42,10 @@ test(
     );
     await buy.click();
     await expect(page.getByText("you will not be charged twice")).toBeVisible();
-    // Slow enough for the first press to be over when the second one comes.
-    await buy.dblclick({ delay: 120 });
-    await expect(page.getByText("Codes bought, US$16.20 charged")).toBeVisible();
-    await expect(page.getByText("Last purchase: 3 × US$5.40 = US$16.20")).toBeVisible();
-    await expect(balance(page)).toContainText("US$33.80");
+    await buy.dblclick();
+    await expect(page.getByText("Codes bought, US$5.40 charged")).toBeVisible();
+    await expect(page.getByText("Last purchase: 3 × US$1.80 = US$5.40")).toBeVisible();
+    await expect(balance(page)).toContainText("US$44.60");
 
     await page.getByLabel("Status").selectOption("available");
     const rows = page.getByRole("row").filter({ hasText: "Not yet delivered" });

@@ -1,5 +1,6 @@
 import { tierRecords } from "../../capabilities";
-import { type CardProduct, cardProducts, findCardProduct } from "../../commerce";
+import { type CardProduct, cardProducts, cashOffer, findCardProduct } from "../../commerce";
+import { isForSale, membershipProducts } from "../../paidProducts";
 import { flag, number, text } from "../../readers";
 import type { CardRecord, StoredRecord } from "../../records";
 import { Refusal } from "../../refusal";
@@ -31,16 +32,11 @@ const settings = worldState(() => ({
   ] as Campaign[],
 }));
 
-/** What the card processor sells once; a card lends a learner the same thing. */
-const ONE_TIME_PRODUCTS = [
-  { plan_code: "paid_once_30", product_name: "付费会员 30 天", tier: "paid_member", days: 30 },
-  {
-    plan_code: "premium_once_365",
-    product_name: "高级会员一年",
-    tier: "premium_member",
-    days: 365,
-  },
-] as const;
+/** What is sold once for money; a card may lend a learner the same thing. */
+const oneTimeProducts = (world: World) =>
+  membershipProducts(world).filter(
+    (product) => product.checkout_mode === "payment" && isForSale(product),
+  );
 
 const isMembership = (type: string) => type.startsWith("membership");
 
@@ -51,12 +47,7 @@ const asProduct = (product: CardProduct) => ({
   claim_validity_days: product.claim_validity_days,
   stock_total: product.stock_total,
   stock_remaining: product.stock_total === null ? null : product.stock_remaining,
-  stripe_plan_code: ONE_TIME_PRODUCTS.find(
-    ({ tier, days }) =>
-      product.cash_price_cents !== null &&
-      tier === product.tier_code &&
-      days === product.duration_days,
-  )?.plan_code,
+  stripe_plan_code: product.stripe_plan_code,
   is_active: product.enabled,
   benefit_config: isMembership(product.product_type)
     ? { type: "membership", tier_code: product.tier_code, duration_days: product.duration_days }
@@ -101,15 +92,20 @@ const moves =
     return {};
   };
 
-function applyBenefit(product: CardProduct, config: unknown, planCode: unknown): void {
+function applyBenefit(
+  world: World,
+  product: CardProduct,
+  config: unknown,
+  planCode: unknown,
+): void {
   const { tier_code, duration_days } = (config ?? {}) as Partial<CardProduct>;
   if (tier_code) product.tier_code = tier_code;
   if (duration_days) product.duration_days = duration_days;
-  const sold = ONE_TIME_PRODUCTS.find(({ plan_code }) => plan_code === planCode);
-  if (sold && sold.days !== product.duration_days) {
+  const sold = oneTimeProducts(world).find(({ plan_code }) => plan_code === planCode);
+  if (sold && sold.duration_days !== product.duration_days) {
     throw refusal(400, "duration_mismatch", "绑定商品的时长与卡券不一致");
   }
-  if (planCode !== undefined) product.cash_price_cents = sold ? sold.days * 30 : null;
+  if (planCode !== undefined) product.stripe_plan_code = sold?.plan_code ?? null;
 }
 
 const products: FunctionTable = {
@@ -119,11 +115,7 @@ const products: FunctionTable = {
       prices.map((price) => ({ ...price, product_code, is_active: true })),
     ),
     membership_tiers: tierRecords.map(({ tier_code, tier_name }) => ({ tier_code, tier_name })),
-    stripe_products: ONE_TIME_PRODUCTS.map(({ tier, days, ...product }) => ({
-      ...product,
-      tier_code: tier,
-      duration_days: days,
-    })),
+    stripe_products: oneTimeProducts(world),
   }),
   createProduct: (payload, { world }) => {
     const product_code = text(payload.product_code);
@@ -142,10 +134,10 @@ const products: FunctionTable = {
       stock_total: stock,
       stock_remaining: stock ?? 0,
       prices: [],
-      cash_price_cents: null,
+      stripe_plan_code: null,
       enabled: true,
     };
-    applyBenefit(product, payload.benefit_config, payload.stripe_plan_code);
+    applyBenefit(world, product, payload.benefit_config, payload.stripe_plan_code);
     cardProducts(world).push(product);
     return {};
   },
@@ -163,7 +155,7 @@ const products: FunctionTable = {
   },
   updateProduct: ({ product_code, ...changes }, { world }) => {
     const product = requireProduct(world, product_code);
-    applyBenefit(product, changes.benefit_config, changes.stripe_plan_code);
+    applyBenefit(world, product, changes.benefit_config, changes.stripe_plan_code);
     if (changes.product_name) product.product_name = text(changes.product_name);
     if (changes.claim_validity_days) {
       product.claim_validity_days = number(changes.claim_validity_days);
@@ -221,14 +213,14 @@ const cards: FunctionTable = {
   }),
 };
 
-const ordersOf = ({ world }: Context, source: string) =>
-  world
+const ordersOf = (context: Context, source: string) =>
+  context.world
     .records("CardAsset")
     .filter({}, { orderBy: "-created_date" })
     .filter(({ owner_email }) => owner_email)
     .filter(({ source_type = "point_redemption" }) => source_type === source)
     .map((card) => {
-      const product = findCardProduct(world, card.product_code);
+      const product = findCardProduct(context.world, card.product_code);
       return {
         id: `order_${card.id}`,
         user_email: card.owner_email,
@@ -236,7 +228,7 @@ const ordersOf = ({ world }: Context, source: string) =>
         status: "completed",
         created_at: card.created_date,
         amount_spent: number(product?.prices[0]?.amount ?? 0),
-        amount_total: product?.cash_price_cents,
+        amount_total: product && cashOffer(context.world, product)?.unit_amount,
       };
     });
 

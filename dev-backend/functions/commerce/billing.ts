@@ -1,6 +1,6 @@
-import { listedPlans } from "../admin/stripeProducts";
 import { addCardProcessor } from "../../cardProcessor/processor";
-import { findCardProduct, grantMembership, issueCard } from "../../commerce";
+import { cashOffer, findCardProduct, grantMembership, issueCard } from "../../commerce";
+import { isForSale, membershipProducts, type PaidProduct } from "../../paidProducts";
 import {
   acceptPayment,
   findPayment,
@@ -19,43 +19,6 @@ import type { Context, FunctionTable, Routes } from "../types";
 
 const DAY_MS = 86_400_000;
 
-const monthly = {
-  plan_code: "monthly_subscription",
-  name: "会员月付",
-  mode: "subscription",
-  recurring_interval: "month",
-  unit_amount: 900 as number | null,
-  currency: "usd",
-  duration_days: 30,
-  purchasable: true,
-  recommended: false,
-  store_product_id: "quillmere_monthly",
-};
-
-const plans = [
-  monthly,
-  {
-    ...monthly,
-    plan_code: "yearly_subscription",
-    name: "会员年付",
-    recurring_interval: "year",
-    unit_amount: 7900,
-    duration_days: 365,
-    recommended: true,
-    store_product_id: "quillmere_yearly",
-  },
-  { ...monthly, plan_code: "family_subscription", name: "家庭会员", unit_amount: null },
-  {
-    ...monthly,
-    plan_code: "thirty_days",
-    name: "会员 30 天",
-    mode: "one_time",
-    recurring_interval: null,
-    store_product_id: "quillmere_thirty_days",
-  },
-];
-type Plan = (typeof plans)[number];
-
 /** What each user has with the card processor, by the user's id. */
 const accounts = worldState(
   () =>
@@ -65,8 +28,8 @@ const accounts = worldState(
         {
           has_stripe_customer: true,
           subscription_status: "active",
-          subscription_plan_code: "yearly_subscription",
-          subscription_plan_name: "会员年付",
+          subscription_plan_code: "premium_yearly",
+          subscription_plan_name: "高级版年付",
           current_period_end: "2030-01-01T00:00:00.000Z",
           cancel_at_period_end: false,
         },
@@ -74,12 +37,12 @@ const accounts = worldState(
     ]),
 );
 
-function startPlan(world: World, userId: string, plan: Plan): void {
+function startPlan(world: World, userId: string, plan: PaidProduct): void {
   const user = world.records("User").get(userId);
   if (!user) return;
-  const isSubscription = plan.mode === "subscription";
+  const isSubscription = plan.checkout_mode === "subscription";
   grantMembership(world, user, {
-    tier_code: "paid_member",
+    tier_code: plan.tier_code,
     days: plan.duration_days,
     source: isSubscription ? "stripe_subscription" : "stripe_one_time",
   });
@@ -91,7 +54,7 @@ function startPlan(world: World, userId: string, plan: Plan): void {
       ? {
           subscription_status: "active",
           subscription_plan_code: plan.plan_code,
-          subscription_plan_name: plan.name,
+          subscription_plan_name: plan.product_name,
           current_period_end: new Date(now + plan.duration_days * DAY_MS).toISOString(),
           cancel_at_period_end: false,
         }
@@ -104,23 +67,35 @@ function startPlan(world: World, userId: string, plan: Plan): void {
   });
 }
 
+const plansForSale = (world: World) => membershipProducts(world).filter(isForSale);
+
+/** A product as learners are offered it. */
+const asPlan = ({ product_name, checkout_mode, is_recommended, ...product }: PaidProduct) => ({
+  ...product,
+  name: product_name,
+  mode: checkout_mode,
+  purchasable: true,
+  recommended: is_recommended,
+});
+
 sellers
   .set("direct_membership", (order, { world, requireUser }) => {
-    const plan = plans.find(({ plan_code }) => plan_code === text(order.plan_code));
-    if (!plan?.unit_amount) throw new Refusal(404, { error: "这个套餐暂时无法购买" });
+    const plan = plansForSale(world).find(({ plan_code }) => plan_code === text(order.plan_code));
+    if (!plan) throw new Refusal(404, { error: "这个套餐暂时无法购买" });
     const { id } = requireUser();
-    return { product: plan, deliver: () => startPlan(world, id, plan) };
+    return { product: asPlan(plan), deliver: () => startPlan(world, id, plan) };
   })
   .set("entitlement_card", (order, { world, requireUser }) => {
     const product = findCardProduct(world, text(order.product_code));
-    if (!product?.cash_price_cents) throw new Refusal(404, { error: "这张卡暂时无法购买" });
+    const offer = product && cashOffer(world, product);
+    if (!offer) throw new Refusal(404, { error: "这张卡暂时无法购买" });
     const { email } = requireUser();
     return {
       product: {
         product_code: product.product_code,
         name: product.product_name,
-        unit_amount: product.cash_price_cents,
-        currency: "usd",
+        unit_amount: offer.unit_amount,
+        currency: offer.currency,
         mode: "one_time",
         duration_days: product.duration_days,
         claim_validity_days: product.claim_validity_days,
@@ -195,7 +170,7 @@ export const billingFunctions: FunctionTable = {};
 
 export const billingRoutes: Routes = (app) => {
   app.get("/api/billing/plans", (c) =>
-    c.json({ ok: true, plans: [...plans, ...listedPlans(c.var.context.world)] }),
+    c.json({ ok: true, plans: plansForSale(c.var.context.world).map(asPlan) }),
   );
 
   app.get("/api/billing/status", (c) => {
@@ -233,7 +208,9 @@ export const billingRoutes: Routes = (app) => {
     const { id } = requireUser();
     const body = fields(await c.req.json());
     checkPlayPurchase(body);
-    const plan = plans.find(({ store_product_id }) => store_product_id === body.product_id);
+    const plan = membershipProducts(world).find(
+      ({ store_product_id }) => store_product_id === body.product_id,
+    );
     if (!plan) throw new Refusal(404, { error: "purchase_not_found", code: "not_found" });
     startPlan(world, id, plan);
     return c.json({ ok: true });

@@ -1,4 +1,4 @@
-import { cardProducts, type CardProduct, issueCard } from "../../commerce";
+import { cardProducts, type CardProduct, cashOffer, issueCard } from "../../commerce";
 import { number, text } from "../../readers";
 import type { CardRecord } from "../../records";
 import { Refusal } from "../../refusal";
@@ -73,12 +73,10 @@ const MAX_QUANTITY = 1000;
 /** Resellers pay six tenths of what the store asks, until an administrator says otherwise. */
 const usualPrices = (world: World) =>
   Object.fromEntries(
-    cardProducts(world)
-      .filter(({ cash_price_cents }) => cash_price_cents !== null)
-      .map(({ product_code, cash_price_cents }) => [
-        product_code,
-        Math.round((cash_price_cents ?? 0) * 0.6),
-      ]),
+    cardProducts(world).flatMap((product) => {
+      const offer = cashOffer(world, product);
+      return offer ? [[product.product_code, Math.round(offer.unit_amount * 0.6)]] : [];
+    }),
   );
 
 export const books = worldState<Books>((world) => {

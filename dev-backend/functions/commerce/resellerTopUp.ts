@@ -1,42 +1,27 @@
+import { isForSale, topUpProducts } from "../../paidProducts";
 import { findPayment, followPayment, isDelivered, sellers } from "../../payments";
 import { number, text } from "../../readers";
 import { Refusal } from "../../refusal";
+import type { World } from "../../world";
 import { byAction, type FunctionTable, type Routes } from "../types";
 import { book, requireReseller } from "./reseller";
 
-const small = {
-  stripe_product_id: "prod_topup_small",
-  plan_code: "topup_small",
-  product_name: "充值小包",
-  unit_price_cents: 2000,
-  currency: "usd",
-  unit_credit_cents: 2000,
-};
-const products = [
-  small,
-  {
-    ...small,
-    stripe_product_id: "prod_topup_large",
-    plan_code: "topup_large",
-    product_name: "充值大包",
-    unit_price_cents: 78000,
-    currency: "hkd",
-    unit_credit_cents: 10500,
-  },
-];
+const offered = (world: World) => topUpProducts(world).filter(isForSale);
 
 sellers.set("reseller_topup", (order, context) => {
   const reseller = requireReseller(context);
-  const product = products.find(({ plan_code }) => plan_code === text(order.plan_code));
+  const product = offered(context.world).find(
+    ({ plan_code }) => plan_code === text(order.plan_code),
+  );
   const quantity = number(order.quantity);
   if (!product || !Number.isInteger(quantity) || quantity < 1 || quantity > 100) {
     throw new Refusal(400, { error: "这个充值选项暂时无法购买" });
   }
-  const total_credit_cents = product.unit_credit_cents * quantity;
+  const total_credit_cents = number(product.effective_credit_cents) * quantity;
   return {
     product: {
       plan_code: product.plan_code,
-      total_price_cents: product.unit_price_cents * quantity,
+      total_price_cents: product.unit_amount * quantity,
       currency: product.currency,
       total_credit_cents,
     },
@@ -49,7 +34,18 @@ sellers.set("reseller_topup", (order, context) => {
 const resellerTopUpService = byAction({
   listProducts: (_payload, context) => {
     requireReseller(context);
-    return { products };
+    return {
+      products: offered(context.world).map(
+        ({ stripe_product_id, plan_code, product_name, currency, ...product }) => ({
+          stripe_product_id,
+          plan_code,
+          product_name,
+          currency,
+          unit_price_cents: product.unit_amount,
+          unit_credit_cents: product.effective_credit_cents,
+        }),
+      ),
+    };
   },
   getOrder: (payload, { world, requireUser }) => {
     const payment = findPayment(world, text(payload.payment_context_id));

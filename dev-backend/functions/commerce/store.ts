@@ -2,6 +2,7 @@ import { growthFlags } from "../../flags";
 import {
   type CardProduct,
   cardProducts,
+  cashOffer,
   compareTier,
   findCardProduct,
   grantMembership,
@@ -30,9 +31,9 @@ export const storeFunctions: FunctionTable = {
     listProducts: (_payload, { world }) => ({
       products: cardProducts(world)
         .filter(({ enabled }) => enabled)
-        .map(({ cash_price_cents, ...product }) => ({
+        .map((product) => ({
           ...product,
-          cash_purchase_available: cash_price_cents !== null,
+          cash_purchase_available: cashOffer(world, product) !== undefined,
         })),
     }),
 
