@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { maybe, readLike } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
+import { practiceRolesQuery } from "@/voice/practice/api/roles";
 
 const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
   callService("voiceRoleProfileService", { action, ...fields }, example);
@@ -107,7 +108,7 @@ export const voiceModesQuery = () =>
 
 export const voiceModeWrite = write(
   (fields: { mode_id: string; enabled: boolean }) => call("save_mode", fields),
-  () => [["voice-modes"]],
+  () => [["voice-modes"], practiceRolesQuery().queryKey],
 );
 
 export const roleProfilesQuery = () =>
@@ -135,9 +136,11 @@ export const roleProfileQuery = (profileId: string) =>
       (readLike(await call("get_profile", { profileId }), roleProfile) ?? {}) as VoiceRoleProfile,
   });
 
+/** Learners choose among these roles, too. */
 const staleProfile = ({ profileId }: { profileId: string }) => [
   ["voice-role-profile", profileId],
   ["voice-role-profiles"],
+  practiceRolesQuery().queryKey,
 ];
 
 interface RoleFields {
