@@ -142,7 +142,6 @@ export interface UserRecord extends StoredRecord {
 
 export type TierCode = "registered_member" | "paid_member" | "premium_member";
 
-/** The entities with a known shape; any other name holds plain `StoredRecord`s. */
 /** A card of a membership or a discount, as its owner holds it. */
 export interface CardRecord extends StoredRecord {
   product_code: string;
@@ -156,6 +155,26 @@ export interface CardRecord extends StoredRecord {
   received_gifter_display_name: string | null;
 }
 
+/** What administrators set for all that is spoken: one record. */
+export interface VoiceSettingsRecord extends StoredRecord {
+  /** "enforced" charges points, "shadow" only tells the balance. */
+  billing_execution_mode: string;
+  /** The one account that is charged; null: all are. */
+  canary_email: string | null;
+  /** By voice mode. */
+  billing_factors: Record<string, number>;
+  /** A minute that costs no more is called so. */
+  consumption_tiers: { label: string; upper_bound: number | null }[];
+  /** Null: the usual pause. */
+  vad_end_silence_ms: number | null;
+  turn_detection_enabled: boolean;
+  audio_impression_probe: string;
+  interaction_observation_probe: string;
+  /** What the next takes score; null: it follows from the text, and rises with practice. */
+  next_score: number | null;
+}
+
+/** The entities with a known shape; any other name holds plain `StoredRecord`s. */
 export interface Entities {
   WordV2: WordRecord;
   ExtraWord: ExtraWordRecord;
@@ -166,4 +185,5 @@ export interface Entities {
   WordFeedback: FeedbackRecord;
   User: UserRecord;
   CardAsset: CardRecord;
+  VoiceSettings: VoiceSettingsRecord;
 }

@@ -1,4 +1,4 @@
-import type { StoredRecord } from "../records";
+import type { StoredRecord, VoiceSettingsRecord } from "../records";
 import { seedDates } from "./words";
 
 /** What a test may set: `backend.records("VoiceWallet", { user_email }, { points: 0 })`. */
@@ -12,16 +12,28 @@ export const seedVoiceWallets = (): StoredRecord[] =>
     }),
   );
 
-/** One record for everyone: `backend.records("VoiceSettings", {}, { next_score: 96 })`. */
-export const seedVoiceSettings = (): StoredRecord[] => [
+/** A test may set it: `backend.records("VoiceSettings", {}, { next_score: 96 })`. */
+export const seedVoiceSettings = (): VoiceSettingsRecord[] => [
   {
     id: "voice_settings",
     ...seedDates,
-    /** "enforced" charges points, "shadow" only tells the balance. */
     billing_execution_mode: "enforced",
-    vad_end_silence_ms: 1200,
+    canary_email: null,
+    billing_factors: {
+      pronunciation_practice: 1.5,
+      speaking_training: 1.5,
+      free_conversation: 1.5,
+      realtime_translation: 1.5,
+    },
+    consumption_tiers: [
+      { label: "低", upper_bound: 5 },
+      { label: "中", upper_bound: 10 },
+      { label: "高", upper_bound: null },
+    ],
+    vad_end_silence_ms: null,
     turn_detection_enabled: false,
-    /** What the next takes score; null: it follows from the text, and rises with practice. */
+    audio_impression_probe: "",
+    interaction_observation_probe: "",
     next_score: null,
   },
 ];

@@ -120,6 +120,8 @@ test("billing is switched with the exact phrase, and refused with reasons", asyn
 }) => {
   await page.goto("/admin/ai-settings");
   await page.getByRole("tab", { name: "语音 AI API 设置" }).click();
+  await page.getByRole("button", { name: "影子计费模式" }).click();
+  await expect(page.getByText("范围：全部用户（global）")).toBeHidden();
   await page.getByLabel(/^Canary 账户邮箱/).fill("nobody@example.com");
   await page.getByRole("button", { name: "开启 Canary 强制计费" }).click();
   await expect(page.getByRole("alert")).toHaveText("canary 账户不存在；规则未就绪：monthly");

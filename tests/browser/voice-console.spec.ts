@@ -87,7 +87,7 @@ test("a role is created, gets its stages, and can then be switched on", async ({
 }) => {
   await page.goto("/admin/voice-roles");
   await page.getByRole("button", { name: "新建角色" }).click();
-  await page.getByRole("radio", { name: /^实时对话/ }).click();
+  await page.getByRole("radio", { name: /^自由对话/ }).click();
   await page.getByRole("button", { name: "下一步" }).click();
   await page.getByLabel("角色名称（用户可见）").fill("Leo");
   const key = page.getByLabel("角色标识（永久，仅内部使用）");

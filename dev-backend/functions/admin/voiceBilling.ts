@@ -1,49 +1,43 @@
 import { type Fields, flag, number, text } from "../../readers";
+import type { VoiceSettingsRecord } from "../../records";
 import { Refusal } from "../../refusal";
-import { worldState } from "../../world";
+import type { World } from "../../world";
 import { byAction, type FunctionTable } from "../types";
+import { DEFAULT_SILENCE_MS, voiceSettings } from "../voice/wallet";
 import { forAdministrators } from "./pointsAdmin";
 
 const PHRASE = "ENFORCE GLOBAL BILLING";
 
-const billing = worldState(() => ({
-  mode: "shadow",
-  canary: null as string | null,
-  policies: ["pronunciation_practice", "speaking_training"].map((voice_mode) => ({
+/** The settings as the console shows them. */
+function practiceSettings(world: World) {
+  const { billing_factors: _factors, next_score: _score, ...settings } = voiceSettings(world);
+  return {
+    ...settings,
+    vad_end_silence_default_ms: DEFAULT_SILENCE_MS,
+    vad_end_silence_min_ms: 600,
+    vad_end_silence_max_ms: 4000,
+    audio_impression_probe_max_length: 600,
+    interaction_observation_probe_max_length: 600,
+  };
+}
+
+const store = (world: World, changes: Partial<VoiceSettingsRecord>) =>
+  world.records("VoiceSettings").update(voiceSettings(world).id, changes);
+
+const policiesOf = (world: World) =>
+  Object.entries(voiceSettings(world).billing_factors).map(([voice_mode, billing_factor]) => ({
     voice_mode,
-    billing_factor: 1.5,
+    billing_factor,
     points_per_usd: 1000,
     in_effect: true,
-  })),
-}));
-
-const DEFAULT_SILENCE = 1200;
-
-const practice = worldState(() => ({
-  vad_end_silence_ms: null as number | null,
-  vad_end_silence_default_ms: DEFAULT_SILENCE,
-  vad_end_silence_min_ms: 600,
-  vad_end_silence_max_ms: 4000,
-  turn_detection_enabled: true,
-  consumption_tiers: [
-    { label: "低", upper_bound: 2 },
-    { label: "中", upper_bound: 6 },
-    { label: "高", upper_bound: null },
-  ] as Fields[],
-  audio_impression_probe: "",
-  audio_impression_probe_max_length: 600,
-  interaction_observation_probe: "",
-  interaction_observation_probe_max_length: 600,
-}));
-
-type Practice = ReturnType<typeof practice>;
+  }));
 
 /** Changes one setting and replies with all of them. */
 const sets =
-  (change: (settings: Practice, payload: Fields) => void): FunctionTable[string] =>
+  (changes: (payload: Fields) => Partial<VoiceSettingsRecord>): FunctionTable[string] =>
   (payload, { world }) => {
-    change(practice(world), payload);
-    return { settings: practice(world) };
+    store(world, changes(payload));
+    return { settings: practiceSettings(world) };
   };
 
 export const voiceBillingFunctions: FunctionTable = {
@@ -51,9 +45,9 @@ export const voiceBillingFunctions: FunctionTable = {
     byAction({
       overview: (_payload, { world }) => ({
         overview: {
-          billing_execution_mode: billing(world).mode,
+          billing_execution_mode: voiceSettings(world).billing_execution_mode,
           billing_mode_source: "registry",
-          billing_enforced_canary_email: billing(world).canary,
+          billing_enforced_canary_email: voiceSettings(world).canary_email,
           assess: {
             provider_key: "azure_pa",
             adapter: "azure_speech",
@@ -85,14 +79,16 @@ export const voiceBillingFunctions: FunctionTable = {
           charged_stats: [],
         },
       }),
-      list_policies: (_payload, { world }) => ({ policies: billing(world).policies }),
+      list_policies: (_payload, { world }) => ({ policies: policiesOf(world) }),
       save_policy: ({ voice_mode, billing_factor }, { world }) => {
-        const policy = billing(world).policies.find((entry) => entry.voice_mode === voice_mode);
-        if (!policy || number(billing_factor) < 1) {
+        const { billing_factors } = voiceSettings(world);
+        const mode = text(voice_mode);
+        if (!Object.hasOwn(billing_factors, mode) || number(billing_factor) < 1) {
           throw new Refusal(400, { error: "invalid_factor", message: "系数不能小于 1" });
         }
-        policy.billing_factor = number(billing_factor);
-        return { policy };
+        const factors = { ...billing_factors, [mode]: number(billing_factor) };
+        store(world, { billing_factors: factors });
+        return { policy: policiesOf(world).find((policy) => policy.voice_mode === mode) };
       },
       test_assess_connection: () => ({ result: { ok: true, source: "registry" } }),
       set_billing_mode: ({ mode, canary_email, confirm_global_phrase }, { world }) => {
@@ -104,9 +100,9 @@ export const voiceBillingFunctions: FunctionTable = {
           const reasons = ["canary_account_not_found", "voice_rule_not_ready:monthly:amount"];
           throw new Refusal(409, { error: "blocked", reasons });
         }
-        billing(world).mode = text(mode);
-        billing(world).canary = isCanary ? text(canary_email) : null;
-        return { result: { mode, canary_email: billing(world).canary } };
+        const canary = isCanary ? text(canary_email) : null;
+        store(world, { billing_execution_mode: text(mode), canary_email: canary });
+        return { result: { mode, canary_email: canary } };
       },
       enforced_preflight: () => ({ result: { ok: false, reasons: ["reconcile_pending"] } }),
       reconcile: ({ dry_run }) => ({
@@ -116,22 +112,20 @@ export const voiceBillingFunctions: FunctionTable = {
   ),
   manageVoicePracticeSettings: forAdministrators(
     byAction({
-      get: sets(() => {}),
-      set_vad_end_silence: sets((settings, { value_ms }) => {
-        settings.vad_end_silence_ms = value_ms === null ? null : number(value_ms);
-      }),
-      set_turn_detection: sets((settings, { enabled }) => {
-        settings.turn_detection_enabled = flag(enabled);
-      }),
-      set_consumption_tiers: sets((settings, { tiers }) => {
-        settings.consumption_tiers = tiers as Fields[];
-      }),
-      set_audio_impression_probe: sets((settings, { probe_text }) => {
-        settings.audio_impression_probe = text(probe_text);
-      }),
-      set_interaction_observation_probe: sets((settings, { probe_text }) => {
-        settings.interaction_observation_probe = text(probe_text);
-      }),
+      get: sets(() => ({})),
+      set_vad_end_silence: sets(({ value_ms }) => ({
+        vad_end_silence_ms: value_ms === null ? null : number(value_ms),
+      })),
+      set_turn_detection: sets(({ enabled }) => ({ turn_detection_enabled: flag(enabled) })),
+      set_consumption_tiers: sets(({ tiers }) => ({
+        consumption_tiers: tiers as VoiceSettingsRecord["consumption_tiers"],
+      })),
+      set_audio_impression_probe: sets(({ probe_text }) => ({
+        audio_impression_probe: text(probe_text),
+      })),
+      set_interaction_observation_probe: sets(({ probe_text }) => ({
+        interaction_observation_probe: text(probe_text),
+      })),
     }),
   ),
   listTutorSessionFeedback: forAdministrators(() => ({

@@ -1,74 +1,27 @@
-import { type Fields, flag, number, text } from "../../readers";
+import { flag, number, text } from "../../readers";
 import { Refusal } from "../../refusal";
-import { worldState, type World } from "../../world";
+import type { World } from "../../world";
 import { byAction, type FunctionTable, type Payload } from "../types";
+import { consumptionTier, voiceCatalogue, type VoiceRole } from "../voice/roles";
+import { voicePrice } from "../voice/wallet";
 import { forAdministrators } from "./pointsAdmin";
 
-interface Role {
-  id: string;
-  mode_key: string;
-  profile_key: string;
-  display_name: string;
-  description: string;
-  persona_key: string;
-  enabled: boolean;
-  stages: Fields[];
-  prompts: Fields[];
-  budget: number;
-}
-
-const mode = (mode_key: string, display_name: string, enabled: boolean, required: string[]) => ({
-  id: `mode_${mode_key}`,
-  mode_key,
-  display_name,
-  enabled,
-  stages: { required },
-});
-
-const office = worldState(() => ({
-  modes: [
-    mode("speaking_training", "口语训练", true, ["stt", "conversation_llm", "tts"]),
-    mode("free_conversation", "实时对话", true, ["realtime_audio"]),
-    mode("realtime_translation", "实时翻译", false, ["realtime_translation"]),
-  ],
-  roles: [
-    {
-      id: "role_mia",
-      mode_key: "speaking_training",
-      profile_key: "mia_daily",
-      display_name: "Mia",
-      description: "轻松的日常陪练",
-      persona_key: "mia",
-      enabled: true,
-      stages: ["stt", "conversation_llm", "tts"].map((stage_key) => ({
-        stage_key,
-        provider_id: "voice_openai",
-        model_id:
-          { stt: "gpt-4o-mini-transcribe", tts: "gpt-4o-mini-tts" }[stage_key] ?? "gpt-4.1-mini",
-        execution: "provider",
-        config_json: stage_key === "tts" ? { voice: "coral", pitch: 2 } : { max_tokens: 3000 },
-      })),
-      prompts: [{ prompt_type: "system", prompt_text: "You are Mia.", version: 1, enabled: true }],
-      budget: 1500,
-    },
-  ] as Role[],
-}));
-
-function roleOf({ profileId }: Payload, world: World): Role {
-  const role = office(world).roles.find(({ id }) => id === profileId);
+function roleOf({ profileId }: Payload, world: World): VoiceRole {
+  const role = voiceCatalogue(world).roles.find(({ id }) => id === profileId);
   if (!role) throw new Refusal(404, { error: "角色不存在" });
   return role;
 }
 
-const requiredStages = (role: Role, world: World) =>
-  office(world).modes.find(({ mode_key }) => mode_key === role.mode_key)?.stages.required ?? [];
+const requiredStages = (role: VoiceRole, world: World) =>
+  voiceCatalogue(world).modes.find(({ mode_key }) => mode_key === role.mode_key)?.stages.required ??
+  [];
 
-const missingStages = (role: Role, world: World) =>
+const missingStages = (role: VoiceRole, world: World) =>
   requiredStages(role, world).filter(
     (key) => !role.stages.some(({ stage_key }) => stage_key === key),
   );
 
-function costOf(role: Role, world: World) {
+function costOf(role: VoiceRole, world: World) {
   const isComposed = role.mode_key === "speaking_training";
   if (missingStages(role, world).length > 0) {
     return {
@@ -76,11 +29,16 @@ function costOf(role: Role, world: World) {
       ...(isComposed ? { missingStages: ["profile"] } : { missingReason: "stage_not_configured" }),
     };
   }
+  const pointsPerMinute = voicePrice(world, role.mode_key);
   return isComposed
     ? {
-        tier: "中",
-        pointsPerMinute: 4.2,
-        breakdown: { sttPoints: 0.2, llmPoints: 0.4, ttsPoints: 0.8 },
+        tier: consumptionTier(world, role.mode_key),
+        pointsPerMinute,
+        breakdown: {
+          sttPoints: pointsPerMinute * 0.2,
+          llmPoints: pointsPerMinute * 0.2,
+          ttsPoints: pointsPerMinute * 0.6,
+        },
         priceRefs: {
           stt: {
             provider: "openai",
@@ -92,7 +50,7 @@ function costOf(role: Role, world: World) {
         },
       }
     : {
-        pointsPerMinute: 12,
+        pointsPerMinute,
         assumptions: { inputOutputSplit: "50/50", textTokensModeled: false },
       };
 }
@@ -102,31 +60,32 @@ function createRole({ modeKey, profileKey, displayName }: Payload, world: World)
   if (!/^[a-z][a-z0-9_]*$/.test(profile_key)) {
     return { ok: false, error: "角色标识只能用小写字母、数字与下划线" };
   }
-  const role: Role = {
+  const role: VoiceRole = {
     id: world.newId("role"),
-    mode_key: text(modeKey),
+    mode_key: text(modeKey) as VoiceRole["mode_key"],
     profile_key,
     display_name: text(displayName),
     description: "",
     persona_key: "",
+    membership_requirement: null,
     enabled: false,
     stages: [],
     prompts: [],
     budget: 1500,
   };
-  office(world).roles.push(role);
+  voiceCatalogue(world).roles.push(role);
   return { ok: true, profile_id: role.id };
 }
 
 const actions: FunctionTable = {
-  list_modes: (_payload, { world }) => ({ modes: office(world).modes }),
+  list_modes: (_payload, { world }) => ({ modes: voiceCatalogue(world).modes }),
   save_mode: ({ mode_id, enabled }, { world }) => {
-    const found = office(world).modes.find(({ id }) => id === mode_id);
+    const found = voiceCatalogue(world).modes.find(({ id }) => id === mode_id);
     if (found) found.enabled = flag(enabled);
     return {};
   },
   list_profiles: (_payload, { world }) => ({
-    profiles: office(world).roles.map(({ stages: _s, prompts: _p, ...role }) => role),
+    profiles: voiceCatalogue(world).roles.map(({ stages: _s, prompts: _p, ...role }) => role),
   }),
   save_profile: (payload, { world }) => {
     if (!payload.profileId) return createRole(payload, world);

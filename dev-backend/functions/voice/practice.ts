@@ -7,10 +7,9 @@ import { type World, worldState } from "../../world";
 import type { Context, FunctionTable, Routes } from "../types";
 import { speechUrl } from "../words/audio";
 import { assess } from "./assessment";
-import { voiceRoles } from "./roles";
-import { bookVoicePoints, voiceSettings } from "./wallet";
+import { openRoles, publicRole } from "./roles";
+import { bookVoicePoints, voicePrice, voiceSettings } from "./wallet";
 
-const ASSESSMENT_PRICE = 2;
 const READING_PRICE = 1;
 const SHORTEST_TAKE_MS = 300;
 const SILENCE_RMS = 0.003;
@@ -191,7 +190,7 @@ function assessUpload({ requestId, roundId, file }: Upload, context: Context): F
   if (durationMs < SHORTEST_TAKE_MS) {
     throw new Refusal(400, { error: "The recording is too short", code: "AUDIO_TOO_SHORT" });
   }
-  const wallet = bookVoicePoints(context, ASSESSMENT_PRICE);
+  const wallet = bookVoicePoints(context, voicePrice(world, "pronunciation_practice"));
   round.isSubmitted = true;
   const reply = { ok: true, assessment: score(round, rms, world), ...wallet };
   replies(world).set(key, reply);
@@ -205,7 +204,7 @@ function score(round: StoredRound, rms: number, world: World): Fields {
     ({ target }) => target === round.target,
   );
   const risen = Math.min(98, best ? number(best.score) + 7 : 62 + (round.text.length % 17));
-  const assessment = assess(round.text, next_score === null ? risen : number(next_score));
+  const assessment = assess(round.text, next_score ?? risen);
   keepBest(world, round, assessment);
   return assessment;
 }
@@ -215,8 +214,10 @@ export const practiceFunctions: FunctionTable = {};
 export const practiceRoutes: Routes = (app) => {
   const base = "/api/local/voice/practice";
   app.get(`${base}/roles`, (c) => {
-    c.var.context.requireUser();
-    return c.json({ ok: true, roles: voiceRoles });
+    const { world, requireUser } = c.var.context;
+    requireUser();
+    const roles = openRoles(world).map((role, index) => publicRole(world, role, index));
+    return c.json({ ok: true, roles });
   });
   app.get(`${base}/queue`, (c) => {
     const { type = "word", limit } = c.req.query();

@@ -3,7 +3,7 @@ import { type Fields, fields, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { worldState } from "../../world";
 import type { Context, FunctionTable, Routes } from "../types";
-import { voiceRoles } from "./roles";
+import { openRoles } from "./roles";
 import { bookVoicePoints } from "./wallet";
 
 export interface LiveTalk {
@@ -37,7 +37,7 @@ export function takeTicket(ticket: string): LiveTalk | undefined {
 function issueRun(mode: string, body: Fields, context: Context) {
   const { email, membership_tier_code: tier } = context.requireUser();
   const wanted = text(body.role_profile_id);
-  const role = voiceRoles.find(
+  const role = openRoles(context.world).find(
     ({ id, mode_key }) => mode_key === mode && (!wanted || id === wanted),
   );
   if (!role) {

@@ -5,7 +5,7 @@ import { watchMessage } from "../../callWatch";
 import { type Fields, fields, text } from "../../readers";
 import { type LiveTalk, takeTicket } from "./realtime";
 import { addUtterance, beginVoiceSession } from "./sessionReports";
-import { bookVoicePoints } from "./wallet";
+import { bookVoicePoints, voicePrice } from "./wallet";
 
 const SOUND = 1;
 const FRAME_SECONDS = 0.02;
@@ -17,7 +17,6 @@ const PAUSE_FRAMES = 20;
 const LONGEST_TURN_FRAMES = 1500;
 const WORD_MS = 90;
 const MINUTE_MS = 60_000;
-const PRICE_A_MINUTE = 10;
 
 const ANSWERS = [
   "That sounds like a good day! What did you like best?",
@@ -54,6 +53,7 @@ const isLoud = (frame: Buffer): boolean => {
 async function relay(socket: WebSocket, talk: LiveTalk): Promise<void> {
   const { context, run_token, persona } = talk;
   const { world } = context;
+  const mode = talk.target ? "realtime_translation" : "free_conversation";
   let heard: Buffer[] = [];
   let loudFrames = 0;
   let quietFrames = 0;
@@ -119,7 +119,7 @@ async function relay(socket: WebSocket, talk: LiveTalk): Promise<void> {
   }, WORD_MS);
   const charging = setInterval(() => {
     try {
-      bookVoicePoints(context, PRICE_A_MINUTE);
+      bookVoicePoints(context, voicePrice(world, mode));
     } catch {
       socket.close(4002, "no points left");
     }

@@ -4,11 +4,10 @@ import { readWav } from "../../wav";
 import { worldState } from "../../world";
 import type { Context, FunctionTable, Routes } from "../types";
 import { speechFile } from "../words/audio";
-import { voiceRoles } from "./roles";
+import { openRoles } from "./roles";
 import { addUtterance, beginVoiceSession } from "./sessionReports";
-import { bookVoicePoints } from "./wallet";
+import { bookVoicePoints, voicePrice } from "./wallet";
 
-const TURN_PRICE = 5;
 /** So long does a point last. */
 const SECONDS_PER_POINT = 6;
 const RUN_MS = 30 * 60_000;
@@ -60,7 +59,7 @@ const endOf = (run: Run, { now }: Context) => {
 function openRun(body: Record<string, unknown>, context: Context) {
   const { world, requireUser, now } = context;
   const { email } = requireUser();
-  const role = voiceRoles.find(
+  const role = openRoles(world).find(
     ({ id, mode_key }) => id === body.role_profile_id && mode_key === "speaking_training",
   );
   if (!role) throw refuse(404, "TUTOR_ROLE_PROFILE_NOT_FOUND", "No such role");
@@ -106,7 +105,10 @@ function answerTurn(body: Record<string, unknown>, context: Context) {
     balance_outlook: { est_seconds_left: number(points) * SECONDS_PER_POINT },
   });
   const isSilent = rms < SILENCE_RMS;
-  const { remaining_voice_points } = bookVoicePoints(context, isSilent ? 0 : TURN_PRICE);
+  const { remaining_voice_points } = bookVoicePoints(
+    context,
+    isSilent ? 0 : voicePrice(context.world, "speaking_training"),
+  );
   if (isSilent) return { ok: true, silence: true, ...outlook(remaining_voice_points) };
 
   const turn_index = run.lines.length;

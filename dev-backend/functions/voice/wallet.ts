@@ -1,19 +1,36 @@
-import { number, text } from "../../readers";
+import { number } from "../../readers";
 import { Refusal } from "../../refusal";
-import type { UserRecord } from "../../records";
+import type { UserRecord, VoiceSettingsRecord } from "../../records";
 import type { World } from "../../world";
 import type { Context, FunctionTable, Routes } from "../types";
 
 const DAY_MS = 86_400_000;
 
-export function voiceSettings(world: World) {
-  const settings = world.records("VoiceSettings").find({});
-  return {
-    billing_execution_mode: text(settings?.billing_execution_mode),
-    vad_end_silence_ms: number(settings?.vad_end_silence_ms),
-    turn_detection_enabled: settings?.turn_detection_enabled === true,
-    next_score: settings?.next_score ?? null,
-  };
+export const DEFAULT_SILENCE_MS = 1200;
+
+/** What a take, a turn or a minute of live talk costs at the usual billing factor. */
+const PRICES = {
+  pronunciation_practice: 2,
+  speaking_training: 5,
+  free_conversation: 10,
+  realtime_translation: 10,
+};
+export type VoiceMode = keyof typeof PRICES;
+const USUAL_FACTOR = 1.5;
+
+export function voiceSettings(world: World): VoiceSettingsRecord {
+  const [settings] = world.records("VoiceSettings").filter();
+  if (!settings) throw new Error("There are no voice settings");
+  return settings;
+}
+
+export const voicePrice = (world: World, mode: VoiceMode): number =>
+  Math.round((PRICES[mode] * (voiceSettings(world).billing_factors[mode] ?? 0)) / USUAL_FACTOR);
+
+/** Whether this learner is charged, or only told. */
+function billingMode(world: World, { email }: UserRecord): string {
+  const { billing_execution_mode, canary_email } = voiceSettings(world);
+  return canary_email && canary_email !== email ? "shadow" : billing_execution_mode;
 }
 
 const findWallet = (world: World, { email }: UserRecord) => {
@@ -26,9 +43,10 @@ const findWallet = (world: World, { email }: UserRecord) => {
  * is left.
  */
 export function bookVoicePoints({ world, requireUser }: Context, price: number) {
-  const wallet = findWallet(world, requireUser());
+  const user = requireUser();
+  const wallet = findWallet(world, user);
   const points = number(wallet.points);
-  const isCharged = voiceSettings(world).billing_execution_mode === "enforced";
+  const isCharged = billingMode(world, user) === "enforced";
   if (isCharged && points < price) {
     throw new Refusal(402, {
       error: "Not enough voice points",
@@ -47,9 +65,13 @@ export const walletFunctions: FunctionTable = {};
 export const walletRoutes: Routes = (app) => {
   app.get("/api/local/voice/config", (c) => {
     const { requireUser, world } = c.var.context;
-    requireUser();
-    const { next_score: _, ...config } = voiceSettings(world);
-    return c.json({ ok: true, ...config });
+    const { vad_end_silence_ms, turn_detection_enabled } = voiceSettings(world);
+    return c.json({
+      ok: true,
+      billing_execution_mode: billingMode(world, requireUser()),
+      vad_end_silence_ms: vad_end_silence_ms ?? DEFAULT_SILENCE_MS,
+      turn_detection_enabled,
+    });
   });
 
   app.get("/api/local/voice/wallet", (c) => {
