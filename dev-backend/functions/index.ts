@@ -24,7 +24,6 @@ import { billingFunctions, billingRoutes } from "./commerce/billing";
 import { storeFunctions, storeRoutes } from "./commerce/store";
 import { resellerFunctions, resellerRoutes } from "./commerce/reseller";
 import { resellerTopUpFunctions, resellerTopUpRoutes } from "./commerce/resellerTopUp";
-import { accountCardsFunctions, accountCardsRoutes } from "./commerce/accountCards";
 import { publicSiteFunctions, publicSiteRoutes } from "./commerce/publicSite";
 import { walletFunctions, walletRoutes } from "./voice/wallet";
 import { practiceFunctions, practiceRoutes } from "./voice/practice";
@@ -79,7 +78,6 @@ export const functions = join([
   storeFunctions,
   resellerFunctions,
   resellerTopUpFunctions,
-  accountCardsFunctions,
   publicSiteFunctions,
   walletFunctions,
   practiceFunctions,
@@ -119,7 +117,6 @@ export const familyRoutes: Routes[] = [
   storeRoutes,
   resellerRoutes,
   resellerTopUpRoutes,
-  accountCardsRoutes,
   publicSiteRoutes,
   walletRoutes,
   practiceRoutes,

@@ -159,16 +159,13 @@ test("every card stands for itself, in any language", async ({ page, backend }) 
   await page.getByRole("button", { name: "隐私与数据" }).click();
   await expect(page.getByText("加载失败，稍后再试")).toBeVisible();
   await page.getByRole("button", { name: "重試" }).click();
-  await page
-    .getByRole("listitem")
-    .filter({ hasText: "米娅 / 咖啡师米娅" })
-    .getByRole("button")
-    .click();
+  const mia = page.getByRole("listitem").filter({ hasText: "Mia" });
+  await mia.getByRole("button").click();
   await expect(page.getByText("TA 将忘记你们的过去，不可恢复。")).toBeVisible();
   await page.getByRole("button", { name: "重新认识" }).first().click();
   await expect(page.getByText("好了，你们将重新认识。")).toBeVisible();
-  await expect(page.getByText("米娅 / 咖啡师米娅")).toHaveCount(0);
-  await expect(page.getByText("你们聊过 1 次")).toBeVisible();
+  await expect(mia).toHaveCount(0);
+  await expect(page.getByRole("listitem").filter({ hasText: "Grace" })).toBeVisible();
 
   await backend.fail({ name: "billing/portal-session", status: 200, body: { url: "/terms" } });
   await page.getByRole("button", { name: "管理訂閱" }).click();

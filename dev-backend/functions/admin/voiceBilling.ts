@@ -128,19 +128,6 @@ export const voiceBillingFunctions: FunctionTable = {
       })),
     }),
   ),
-  listTutorSessionFeedback: forAdministrators(() => ({
-    feedback: [
-      {
-        run_id: "run_1",
-        updated_at: "2026-05-01T08:30:00.000Z",
-        user_email: "paid@example.com",
-        persona_display_name: "Mia",
-        persona_ratings: { teaching: 3, fun: 0, support: -2 },
-        feedback_comment: "很有耐心。",
-        eval_status: "generated",
-      },
-    ],
-  })),
   listAITextLogs: forAdministrators(() => ({
     logs: [
       {

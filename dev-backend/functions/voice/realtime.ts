@@ -3,13 +3,13 @@ import { type Fields, fields, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { worldState } from "../../world";
 import type { Context, FunctionTable, Routes } from "../types";
-import { openRoles } from "./roles";
+import { openRoles, type VoiceRole } from "./roles";
 import { bookVoicePoints } from "./wallet";
 
 export interface LiveTalk {
   context: Context;
   run_token: string;
-  persona: string;
+  role: VoiceRole;
   /** The language that is heard; empty in a talk without translation. */
   target: string;
 }
@@ -50,7 +50,7 @@ function issueRun(mode: string, body: Fields, context: Context) {
   const run = runs(context.world).get(key) ?? {
     context,
     run_token: context.world.newId("live_run"),
-    persona: role.display_name,
+    role,
     target: text(body.target_language),
   };
   bookVoicePoints(context, 1);

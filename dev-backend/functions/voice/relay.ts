@@ -51,7 +51,7 @@ const isLoud = (frame: Buffer): boolean => {
 
 /** A partner who has a line for every pause, and says it in the learner's own voice. */
 async function relay(socket: WebSocket, talk: LiveTalk): Promise<void> {
-  const { context, run_token, persona } = talk;
+  const { context, run_token, role } = talk;
   const { world } = context;
   const mode = talk.target ? "realtime_translation" : "free_conversation";
   let heard: Buffer[] = [];
@@ -105,7 +105,7 @@ async function relay(socket: WebSocket, talk: LiveTalk): Promise<void> {
 
   if (!(await isAnswered("connect", { run_token }))) return socket.close(4000, "refused");
   if (socket.readyState !== socket.OPEN) return;
-  beginVoiceSession(context, { run_token, variant: "rtv", persona });
+  beginVoiceSession(context, { run_token, role });
   tell("session.config", { audio_input_rate: 24_000, transport: "echo", supports_video: true });
 
   socket.on("message", (data: Buffer, isBinary) => {

@@ -87,12 +87,12 @@ export const voiceCatalogue = worldState(() => ({
   modes: structuredClone(MODES),
   roles: [
     role("mia_tutor", "speaking_training", mia),
-    role("mia_talk", "free_conversation", mia),
-    role("mia_translation", "realtime_translation", mia),
     role("oliver", "speaking_training", {
       display_name: "Oliver",
       description: "耐心的导师，会纠正你的每一句话。",
     }),
+    role("mia_talk", "free_conversation", mia),
+    role("mia_translation", "realtime_translation", mia),
     role("grace", "free_conversation", {
       persona_key: "grace",
       display_name: "Grace",

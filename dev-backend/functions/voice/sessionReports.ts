@@ -1,6 +1,7 @@
 import { type Fields, fields, number, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { type World, worldState } from "../../world";
+import { voiceCatalogue, type VoiceRole } from "./roles";
 import { byAction, type Context, type FunctionTable, type Routes } from "../types";
 
 type Side = "learner" | "tutor";
@@ -11,12 +12,16 @@ interface VoiceSession {
   /** "vtt" for the tutor, "rtv" for live talk. */
   variant: "vtt" | "rtv";
   persona_display_name: string;
+  persona_key: string;
+  /** The persona remembers it, until the learner wants to be a stranger again. */
+  remembered: boolean;
   created_at: string;
   said: { by: Side; text: string; seconds: number }[];
   /** How often its report has been asked for. */
   reports: number;
   ratings: Fields;
   comment: string | null;
+  rated_at: string | null;
 }
 
 const SEEDED_SESSIONS = 25;
@@ -28,30 +33,54 @@ const SMALL_TALK = [
   "The train was late again and I almost missed the meeting",
 ];
 
+const newSession = (
+  user_email: string,
+  run_token: string,
+  { mode_key, display_name, persona_key }: VoiceRole,
+  created_at: string,
+): VoiceSession => ({
+  run_token,
+  user_email,
+  variant: mode_key === "speaking_training" ? "vtt" : "rtv",
+  persona_display_name: display_name,
+  persona_key,
+  remembered: true,
+  created_at,
+  said: [],
+  reports: 0,
+  ratings: {},
+  comment: null,
+  rated_at: null,
+});
+
 /** What was talked about before today, by each learner but the one who has done nothing yet. */
-const seedSessions = (user_email: string): VoiceSession[] =>
-  user_email === "empty@example.com"
-    ? []
-    : Array.from({ length: SEEDED_SESSIONS }, (_, index) => ({
-        run_token: `talk/${index + 1}`,
-        user_email,
-        variant: index % 3 === 1 ? "rtv" : "vtt",
-        persona_display_name: ["Mia", "Oliver", "Grace", ""][index % 4] ?? "",
-        created_at: new Date(Date.now() - (index * 17 + 20) * HOUR_MS).toISOString(),
-        said: Array.from({ length: 2 * (2 + (index % 5)) }, (_line, line) => ({
-          by: line % 2 ? "learner" : "tutor",
-          text: SMALL_TALK[(index + line) % SMALL_TALK.length] ?? "",
-          seconds: 6 + ((index + line) % 9),
-        })),
-        reports: 10,
-        ratings: index % 4 === 0 ? { teaching: 4, fun: 3 } : {},
-        comment: null,
-      }));
+function seedSessions(world: World, user_email: string): VoiceSession[] {
+  if (user_email === "empty@example.com") return [];
+  const roles = voiceCatalogue(world).roles.filter(
+    ({ mode_key }) => mode_key !== "realtime_translation",
+  );
+  return Array.from({ length: SEEDED_SESSIONS }, (_, index) => {
+    const role = roles[index % roles.length]!;
+    const created_at = new Date(Date.now() - (index * 17 + 20) * HOUR_MS).toISOString();
+    const isRated = user_email === "paid@example.com" && index % 8 === 0;
+    return {
+      ...newSession(user_email, `talk/${index + 1}`, role, created_at),
+      said: Array.from({ length: 2 * (2 + (index % 5)) }, (_line, line) => ({
+        by: line % 2 ? "learner" : "tutor",
+        text: SMALL_TALK[(index + line) % SMALL_TALK.length] ?? "",
+        seconds: 6 + ((index + line) % 9),
+      })),
+      reports: 10,
+      ...(isRated && { ratings: { teaching: 4, fun: 3 }, rated_at: created_at }),
+      comment: isRated && index === 0 ? "很有耐心，会等我把话说完。" : null,
+    };
+  });
+}
 
 const sessions = worldState(() => new Map<string, VoiceSession[]>());
 
 function sessionsOf(world: World, email: string): VoiceSession[] {
-  const known = sessions(world).get(email) ?? seedSessions(email);
+  const known = sessions(world).get(email) ?? seedSessions(world, email);
   sessions(world).set(email, known);
   return known;
 }
@@ -59,20 +88,11 @@ function sessionsOf(world: World, email: string): VoiceSession[] {
 /** A talk begins. It is in the history from its first word on. */
 export function beginVoiceSession(
   { world, requireUser, now }: Context,
-  run: { run_token: string; variant: VoiceSession["variant"]; persona: string },
+  run: { run_token: string; role: VoiceRole },
 ): void {
   const { email } = requireUser();
-  sessionsOf(world, email).unshift({
-    run_token: run.run_token,
-    user_email: email,
-    variant: run.variant,
-    persona_display_name: run.persona,
-    created_at: now().toISOString(),
-    said: [],
-    reports: 0,
-    ratings: {},
-    comment: null,
-  });
+  const session = newSession(email, run.run_token, run.role, now().toISOString());
+  sessionsOf(world, email).unshift(session);
 }
 
 export function addUtterance(
@@ -175,7 +195,36 @@ function reportOf(session: VoiceSession): Fields {
 function keepFeedback(session: VoiceSession, { ratings, comment }: Fields): Fields {
   session.ratings = fields(ratings);
   session.comment = text(comment) || null;
+  session.rated_at = new Date().toISOString();
   return { ok: true };
+}
+
+/** What learners said about their tutors, for the console. */
+const tutorFeedback = (world: World) =>
+  world
+    .records("User")
+    .filter()
+    .flatMap(({ email }) => sessionsOf(world, email))
+    .filter(({ variant, rated_at }) => variant === "vtt" && rated_at !== null)
+    .map((session) => ({
+      run_id: session.run_token,
+      updated_at: session.rated_at,
+      user_email: session.user_email,
+      persona_display_name: session.persona_display_name,
+      persona_ratings: session.ratings,
+      feedback_comment: session.comment,
+      eval_status: "generated",
+    }));
+
+/** The learner's talks that a persona still knows of, by its key. */
+function memories({ world, requireUser }: Context): Map<string, VoiceSession[]> {
+  const known = new Map<string, VoiceSession[]>();
+  for (const session of sessionsOf(world, requireUser().email)) {
+    const { persona_key, remembered, said } = session;
+    if (!persona_key || !remembered || said.length === 0) continue;
+    known.set(persona_key, [...(known.get(persona_key) ?? []), session]);
+  }
+  return known;
 }
 
 export const sessionReportsFunctions: FunctionTable = {
@@ -191,10 +240,30 @@ export const sessionReportsFunctions: FunctionTable = {
     },
     get: ({ run_token }, context) => ({ session: summary(findSession(run_token, context)) }),
   }),
+  listTutorSessionFeedback: (_payload, { world, requireAdmin }) => {
+    requireAdmin();
+    return { feedback: tutorFeedback(world) };
+  },
 };
 
-/** The same two calls for the tutor and for live talk. */
 export const sessionReportsRoutes: Routes = (app) => {
+  app.get("/api/local/voice/memory/personas", (c) => {
+    const personas = [...memories(c.var.context)].map(([persona_key, talks]) => ({
+      persona_key,
+      display_names: [...new Set(talks.map((talk) => talk.persona_display_name))],
+      session_count: talks.length,
+      last_session_at: talks[0]?.created_at,
+    }));
+    return c.json({ ok: true, personas });
+  });
+  app.post("/api/local/voice/memory/clear", async (c) => {
+    const { persona_key } = fields(await c.req.json());
+    for (const talk of memories(c.var.context).get(text(persona_key)) ?? [])
+      talk.remembered = false;
+    return c.json({ ok: true });
+  });
+
+  // The same two calls for the tutor and for live talk.
   for (const base of ["/api/local/tutor", "/api/local/voice/practice/realtime"]) {
     app.post(`${base}/session-report`, async (c) => {
       const { run_token } = fields(await c.req.json());

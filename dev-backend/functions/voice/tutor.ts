@@ -81,8 +81,7 @@ function openRun(body: Record<string, unknown>, context: Context) {
       replies: new Map(),
     };
     runs(world).set(key, run);
-    const persona = role.display_name;
-    beginVoiceSession(context, { run_token: run.token, variant: "vtt", persona });
+    beginVoiceSession(context, { run_token: run.token, role });
   }
   return {
     ok: true,
