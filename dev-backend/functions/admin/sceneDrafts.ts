@@ -1,47 +1,36 @@
 import { type Fields, text } from "../../readers";
 import { Refusal } from "../../refusal";
-import { worldState, type World } from "../../world";
+import type { World } from "../../world";
+import { scenePacks, type ScenePack } from "../voice/scenes";
 import type { FunctionTable, Payload } from "../types";
 import { forAdministrators } from "./pointsAdmin";
 
-interface Situation extends Fields {
-  situation_key: string;
-}
-
-interface Pack {
-  id: string;
-  packKey: string;
-  titleZh: string;
-  status: "draft" | "published" | "needs_repair";
-  draftRev: number;
-  roles: Fields[];
-  situations: Situation[];
-}
-
-const packs = worldState<Pack[]>(() => [
-  {
-    id: "pack_restaurant",
-    packKey: "restaurant.basic",
-    titleZh: "在餐厅",
-    status: "published",
-    draftRev: 4,
-    roles: [{ role_key: "guest" }, { role_key: "waiter" }],
-    situations: [],
-  },
-]);
+type Situation = ScenePack["situations"][number];
 
 const recordsOf = (list: unknown) => (Array.isArray(list) ? (list as Fields[]) : []);
 
-/** What a draft says about each of its situations, with the dialogues that belong to no one else. */
+/** What a draft says about each of its situations. */
 const situationsOf = (draft: Fields): Situation[] =>
-  recordsOf(draft.situations).map((situation) => ({
-    ...situation,
-    situation_key: text(situation.situation_key),
+  recordsOf(draft.situations).map(({ situation_key, title_zh, title_en }, index) => ({
+    situation_key: text(situation_key),
+    title_zh: text(title_zh),
+    title_en: text(title_en) || text(title_zh),
+    // A dialogue that names no situation belongs to the first one.
+    turns: recordsOf(draft.dialogues)
+      .filter(
+        (dialogue) => (dialogue.situation_key ?? (index ? "" : situation_key)) === situation_key,
+      )
+      .flatMap(({ turns }) => recordsOf(turns))
+      .map(({ speaker_role, en, zh }) => ({
+        speaker_role: text(speaker_role),
+        text_en: text(en),
+        text_zh: text(zh),
+      })),
   }));
 
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
-function compare(pack: Pack, proposed: Situation[], isWhole: boolean) {
+function compare(pack: ScenePack, proposed: Situation[], isWhole: boolean) {
   const state = (situation: Situation, list: Situation[]) => ({
     titleZh: text(situation.title_zh),
     sortOrder: list.indexOf(situation) + 1,
@@ -80,7 +69,7 @@ function analyze({ draft, pack_key, expected_draft_rev, import_scope }: Payload,
     ...(Array.isArray(document.situations) ? [] : ["situations 必须是数组"]),
   ];
   if (errors.length > 0) return { found: null, errors };
-  const pack = packs(world).find(({ packKey }) => packKey === pack_key);
+  const pack = scenePacks(world).find(({ packKey }) => packKey === pack_key);
   if (!pack) return { found: false, errors: [] };
 
   const situations = compare(pack, situationsOf(document), import_scope === "whole_pack");
@@ -103,25 +92,25 @@ function analyze({ draft, pack_key, expected_draft_rev, import_scope }: Payload,
   };
 }
 
-const blockersOf = ({ roles }: Pack) =>
+const blockersOf = ({ roles }: ScenePack) =>
   roles
     .filter(({ voice_profile, role_key }) => voice_profile === "" && role_key)
     .map(({ role_key }) => ({ message: "角色没有音色", affectedRoleKeys: [role_key] }));
 
-function packOf({ pack_id }: Payload, world: World): Pack {
-  const pack = packs(world).find(({ id }) => id === pack_id);
+function packOf({ pack_id }: Payload, world: World): ScenePack {
+  const pack = scenePacks(world).find(({ id }) => id === pack_id);
   if (!pack) throw new Refusal(404, { error: "场景包不存在" });
   return pack;
 }
 
 const functions: FunctionTable = {
   listScenePacks: (_payload, { world }) => ({
-    packs: packs(world).map(({ situations: _situations, ...pack }) => pack),
+    packs: scenePacks(world).map(({ situations: _situations, ...pack }) => pack),
   }),
   analyzeSceneDraft: (payload, { world }) => analyze(payload, world),
   commitSceneDraft: (payload, { world }) => {
     const report = analyze(payload, world);
-    const pack = packs(world).find(({ packKey }) => packKey === payload.pack_key);
+    const pack = scenePacks(world).find(({ packKey }) => packKey === payload.pack_key);
     if (!pack || !("canCommit" in report)) return { ok: false, reason: "草稿未通过校验" };
     if (report.conflict) return { ok: false, conflictReason: "draft_rev 已变化" };
     if (!report.canCommit) return { ok: false, reason: "场景包不是草稿" };
@@ -134,21 +123,23 @@ const functions: FunctionTable = {
     const created = report.sentenceResolution.bySentence.length;
     return { ok: true, draftRev: pack.draftRev, created, reused: 0 };
   },
-  createScenePack: ({ pack_key, title_zh, roles }, { world }) => {
+  createScenePack: ({ pack_key, title_zh, title_en, roles }, { world }) => {
     const packKey = text(pack_key);
-    if (packs(world).some((pack) => pack.packKey === packKey)) {
+    if (scenePacks(world).some((pack) => pack.packKey === packKey)) {
       throw new Refusal(409, { error: "pack_key 已存在" });
     }
-    const pack: Pack = {
+    const pack: ScenePack = {
       id: world.newId("pack"),
       packKey,
       titleZh: text(title_zh),
+      titleEn: text(title_en) || text(title_zh),
+      tier_code: "registered_member",
       status: "draft",
       draftRev: 0,
       roles: recordsOf(roles),
       situations: [],
     };
-    packs(world).push(pack);
+    scenePacks(world).push(pack);
     return { pack };
   },
   publishScenePack: (payload, { world }) => {

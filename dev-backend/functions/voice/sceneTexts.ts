@@ -7,12 +7,6 @@ interface SceneText {
   lines: readonly Line[];
 }
 
-export const ROLE_LABELS: Record<string, { label_en: string; label_zh: string }> = {
-  Guest: { label_en: "Guest", label_zh: "客人" },
-  Waiter: { label_en: "Waiter", label_zh: "服务员" },
-  Friend: { label_en: "Friend", label_zh: "朋友" },
-};
-
 export const RESTAURANT: readonly SceneText[] = [
   {
     title_en: "Order for two",
@@ -75,6 +69,22 @@ export const RESTAURANT: readonly SceneText[] = [
       ["Guest", "I'd like to book a table for Friday evening.", "我想订星期五晚上的位子。"],
       ["Waiter", "For how many people?", "一共几位？"],
       ["Guest", "Four, at seven o'clock.", "四位，七点钟。"],
+    ],
+  },
+];
+
+export const OFFICE: readonly SceneText[] = [
+  {
+    title_en: "Running late",
+    title_zh: "要迟到了",
+    lines: [
+      ["Colleague", "Morning! The meeting starts in five minutes.", "早！会议还有五分钟开始。"],
+      [
+        "Manager",
+        "My train was late. Could you begin without me?",
+        "我的火车晚点了，你们先开始好吗？",
+      ],
+      ["Colleague", "Of course. I'll save you a seat.", "当然，我给你留个座位。"],
     ],
   },
 ];
