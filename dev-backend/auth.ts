@@ -2,6 +2,7 @@ import { randomBytes } from "node:crypto";
 import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import type { Context as HonoContext } from "hono";
 import { SESSION_COOKIE } from "./context";
+import { addReferral } from "./functions/account/growth";
 import { findChallengeClaim } from "./functions/study/challenges";
 import { sendVerificationMail } from "./functions/account/session";
 import type { BackendApp, Context } from "./functions/types";
@@ -69,9 +70,9 @@ export function addAuthRoutes(app: BackendApp): void {
       status: "active",
     });
     context.world.records("User").update(user.id, {
-      invited_by: text(body.invite_code) || null,
       challenge_set_token: text(body.challenge_set_token) || null,
     });
+    addReferral(context, user, text(body.invite_code));
     claim?.finish(user);
     sendVerificationMail(context, user);
     return signIn(c, context, user);

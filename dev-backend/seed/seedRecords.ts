@@ -3,6 +3,7 @@ import type { StoredRecord } from "../records";
 import { seedBankQuestions } from "./bankQuestions";
 import { seedFeedback, seedSupplyRequests } from "./console";
 import { seedCards, seedMembershipPeriods } from "./cards";
+import { seedPointEntries, seedReferrals } from "./points";
 import { seedProgress } from "./progress";
 import { seedPromptVersions, seedQuestionTypes } from "./questionTypes";
 import { seedUsers } from "./users";
@@ -25,6 +26,8 @@ const seeds: Record<string, () => StoredRecord[]> = {
   QuestionPromptVersion: seedPromptVersions,
   CardAsset: seedCards,
   MembershipPeriod: seedMembershipPeriods,
+  PointEntry: seedPointEntries,
+  Referral: seedReferrals,
   VoiceWallet: seedVoiceWallets,
   VoiceSettings: seedVoiceSettings,
   MembershipTier: () =>

@@ -117,7 +117,10 @@ test("capabilities are edited cell by cell; what could not be saved stays to be 
   await expect(limit).toHaveValue("5");
   await expect(page.getByLabel("单词讨论区：registered_member")).toHaveValue("yes");
   await page.getByLabel("分类").selectOption("语音");
-  await expect(page.getByText("规则未找到：voice_monthly")).toBeVisible();
+  const rule = page.getByLabel("语音点数规则：paid_member");
+  await rule.fill("voice_yearly");
+  await rule.blur();
+  await expect(page.getByText("规则未找到：voice_yearly")).toBeVisible();
   await page.getByLabel("状态", { exact: true }).selectOption("deprecated");
   await expect(page.getByText("没有匹配的权限项")).toBeVisible();
 });

@@ -47,7 +47,7 @@ test("a cell saves its one field when it is left, and takes back what cannot be 
 test("a new rule never gets “no limit” out of a typing mistake", async ({ page, backend }) => {
   await page.goto("/admin/point-rules");
   await page.getByRole("button", { name: "新建规则" }).click();
-  await page.getByLabel("规则编码").fill("share");
+  await page.getByLabel("规则编码").fill("spring");
   await page.getByLabel("积分类型").selectOption("event");
   await page.getByLabel("奖励数量").fill(" 12.5 ");
   await page.getByLabel("单日次数上限").fill("3次");
@@ -57,7 +57,7 @@ test("a new rule never gets “no limit” out of a typing mistake", async ({ pa
   await page.getByLabel("单日次数上限").fill("3");
   await create.dblclick();
   await expect(page.getByText("奖励规则已创建")).toBeVisible();
-  await expect(page.getByRole("row", { name: /share/ })).toBeVisible();
+  await expect(page.getByRole("row", { name: /spring/ })).toBeVisible();
   const [created, ...others] = await backend.calls("adminPointsService.createRewardRule");
   expect(others).toEqual([]);
   expect(created?.payload).toMatchObject({
@@ -81,8 +81,8 @@ test("switches, settings and referrals show what the backend then says", both, a
   await hours.fill("0");
   await hours.blur();
   await expect(page.getByText("请输入正数")).toBeVisible();
-  await expect(hours).toHaveValue("168");
-  await hours.fill("72");
+  await expect(hours).toHaveValue("72");
+  await hours.fill("48");
   await hours.blur();
   await expect(page.getByRole("row", { name: /领取链接/ })).toContainText("已修改");
 

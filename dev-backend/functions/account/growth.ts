@@ -1,138 +1,95 @@
 import { growthFlags } from "../../flags";
-import { fields, text } from "../../readers";
+import { activeRule, award, inLanguage, pointBalance, pointCatalogue } from "../../points";
+import { fields, number, text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { byAction, type Context, type FunctionTable } from "../types";
-
-type Names = Record<string, string>;
-
-export const POINT_TYPES: { code: string; names: Names }[] = [
-  { code: "study", names: { en: "Study points", "zh-CN": "学习积分", "zh-TW": "學習積分" } },
-  { code: "event", names: { en: "Event points", "zh-CN": "活动积分", "zh-TW": "活動積分" } },
-];
-
-/** Each task counts the successful calls of one backend function since midnight. */
-export const TASKS: { code: string; call: string; target: number; reward: number; names: Names }[] =
-  [
-    {
-      code: "learn_new_words",
-      call: "learnQueueService.markWordLearning",
-      target: 10,
-      reward: 10,
-      names: { en: "Learn new words", "zh-CN": "学习新单词", "zh-TW": "學習新單詞" },
-    },
-    {
-      code: "review_words",
-      call: "reviewScheduleService.submitReviewResult",
-      target: 20,
-      reward: 10,
-      names: { en: "Complete review", "zh-CN": "完成复习", "zh-TW": "完成複習" },
-    },
-    {
-      code: "reinforcement_sessions",
-      call: "submitReviewReinforcementResult",
-      target: 1,
-      reward: 5,
-      names: {
-        en: "Complete reinforcement practice",
-        "zh-CN": "完成强化练习",
-        "zh-TW": "完成強化練習",
-      },
-    },
-  ];
 
 export const growthFunctions: FunctionTable = {
   growthService: byAction({
     getFlags: (_payload, { world }) => growthFlags(world),
 
     getMyDailyTasks: (_payload, context) => {
-      const user = context.requireUser();
-      const tasks = TASKS.map(({ code, call, target, reward, names }) => {
-        const progress = countToday(context, user, call);
-        return {
-          task_code: code,
-          task_name: named(names, context),
-          progress_value: progress,
-          target_value: target,
-          completed: progress >= target,
-          reward_amount: reward,
-        };
-      });
+      const { world, locale, today } = context;
+      const { email } = context.requireUser();
+      const { tasks: all, types } = pointCatalogue(world);
+      const tasks = all
+        .filter(({ is_active }) => is_active)
+        .map(({ task_code, task_name, call, target_value, rule_code }) => {
+          const progress = countToday(context, email, call);
+          return {
+            task_code,
+            task_name: inLanguage(task_name, locale),
+            progress_value: progress,
+            target_value,
+            completed: progress >= target_value,
+            reward_amount: number(activeRule(world, rule_code)?.amount),
+            rule_code,
+          };
+        });
       return {
-        enabled: true,
+        enabled: growthFlags(world).daily_tasks_enabled,
         tasks,
-        total_reward_summary: [
-          {
-            amount: TASKS.reduce((sum, { reward }) => sum + reward, 0),
-            type_name: named(POINT_TYPES[0]?.names, context),
-          },
-        ],
-        new_awards: tasks
-          .filter(({ completed, task_code }) => completed && !isAwarded(context, user, task_code))
-          .map(({ task_code, reward_amount }) => {
-            points(context).create({
-              user_email: user.email,
-              point_type_code: "study",
-              amount: reward_amount,
-              task_code,
-              day: context.today(),
-            });
-            return { task_code, amount: reward_amount };
-          }),
+        total_reward_summary: types.flatMap(({ type_code, type_name }) => {
+          const amount = tasks
+            .filter(({ rule_code }) => activeRule(world, rule_code)?.point_type_code === type_code)
+            .reduce((sum, { reward_amount }) => sum + reward_amount, 0);
+          return amount > 0 ? [{ amount, type_name: inLanguage(type_name, locale) }] : [];
+        }),
+        new_awards: tasks.flatMap(({ completed, task_code, rule_code }) => {
+          const given = { user_email: email, task_code, day: today() };
+          if (!completed || world.records("PointEntry").find(given)) return [];
+          const amount = award(world, email, rule_code, given);
+          return amount > 0 ? [{ task_code, amount }] : [];
+        }),
       };
     },
 
     getMyReferralOverview: (_payload, { world, requireUser }) => {
-      const { invite_code } = requireUser();
-      const invited = world
-        .records("User")
-        .filter({})
-        .filter(({ invited_by }) => text(invited_by).toUpperCase() === invite_code);
-      return {
-        invite_code,
-        referrals: invited.map(({ email, email_verified }) => ({
-          invitee_email: email,
-          status: email_verified ? "qualified" : "registered",
-        })),
-      };
+      const { email, invite_code } = requireUser();
+      return { invite_code, referrals: world.records("Referral").filter({ inviter_email: email }) };
     },
   }),
 
   pointsService: byAction({
     isEnabled: (_payload, { world }) => ({ enabled: growthFlags(world).points_enabled }),
 
-    getMyBalances: (_payload, context) => {
-      const user = context.requireUser();
-      const balances = POINT_TYPES.map(({ code, names }) => ({
-        point_type_code: code,
-        type_name: named(names, context),
-        // Large numbers leave a database as text.
-        available: String(pointBalance(context, user, code)),
-      }));
+    getMyBalances: (_payload, { world, requireUser, locale }) => {
+      const user = requireUser();
+      const balances = pointCatalogue(world)
+        .types.filter(({ allow_spend }) => allow_spend)
+        .map(({ type_code, type_name }) => ({
+          point_type_code: type_code,
+          type_name: inLanguage(type_name, locale),
+          // Large numbers leave a database as text.
+          available: String(pointBalance(world, user, type_code)),
+        }));
       return { balances: balances.filter((balance) => balance.available !== "0") };
     },
   }),
 };
 
-/** The entries of "PointEntry" (`user_email`, `point_type_code`, `amount`) make up the balances. */
-const points = ({ world }: Context) => world.records("PointEntry");
+/** Notes who has brought a new learner. */
+export function addReferral({ world }: Context, invitee: UserRecord, inviteCode: string): void {
+  const inviter = world.records("User").find({ invite_code: inviteCode.toUpperCase() });
+  if (!inviter) return;
+  world.records("Referral").create({
+    inviter_email: inviter.email,
+    invitee_email: invitee.email,
+    status: "registered",
+    register_ip: "127.0.0.1",
+  });
+}
 
-/** Exact, also beyond what a number holds. */
-export const pointBalance = (context: Context, user: UserRecord, code: string): bigint =>
-  points(context)
-    .filter({ user_email: user.email, point_type_code: code })
-    .reduce((sum, entry) => sum + BigInt(text(entry.amount)), BigInt(welcomePoints(user, code)));
-
-const welcomePoints = ({ membership_tier_code }: UserRecord, code: string) =>
-  membership_tier_code === "registered_member" ? 0 : code === "study" ? 1200 : 30;
-
-const isAwarded = (context: Context, { email }: UserRecord, task_code: string) =>
-  points(context).find({ user_email: email, task_code, day: context.today() }) !== undefined;
-
-const named = (names: Names | undefined, { locale }: Context) =>
-  names?.[locale] ?? names?.["zh-CN"] ?? "";
+/** Whoever invited a learner is rewarded once the learner's address is known to be true. */
+export function qualifyReferral({ world }: Context, invitee_email: string): void {
+  const referral = world.records("Referral").find({ invitee_email, status: "registered" });
+  if (!referral) return;
+  world.records("Referral").update(referral.id, { status: "qualified" });
+  if (growthFlags(world).referral_enabled) award(world, text(referral.inviter_email), "referral");
+}
 
 /** A call that was repeated for the same word counts once. */
-function countToday({ world, today }: Context, { email }: UserRecord, name: string): number {
+function countToday({ world, today }: Context, email: string, name: string): number {
   const midnight = new Date(`${today()}T00:00:00`).toISOString();
   const calls = world.calls.filter(
     (call) =>

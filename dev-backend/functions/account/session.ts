@@ -5,11 +5,13 @@ import {
   seedCapabilities,
   tierRecords,
 } from "../../capabilities";
+import { opsNumber } from "../../opsSettings";
 import { text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { displayName } from "../../users";
 import { type World, worldState } from "../../world";
+import { qualifyReferral } from "./growth";
 import { learningActivityService } from "./learningActivity";
 import { byAction, type Context, type FunctionTable } from "../types";
 
@@ -68,13 +70,15 @@ export const sessionFunctions: FunctionTable = {
   },
 
   emailVerificationService: byAction({
-    verify: (payload, { world, now }) => {
+    verify: (payload, context) => {
+      const { world, now } = context;
       const mailed = verificationTokens(world).get(text(payload.token));
       if (!mailed) throw tokenRefusal("token_not_found");
       if (mailed.used) throw tokenRefusal("token_already_used");
       if (now().getTime() > mailed.expiresAt) throw tokenRefusal("token_expired");
       mailed.used = true;
-      world.records("User").update(mailed.userId, { email_verified: true });
+      const user = world.records("User").update(mailed.userId, { email_verified: true });
+      if (user) qualifyReferral(context, user.email);
       return { status: "verified" };
     },
     status: (_payload, { requireUser }) => ({
@@ -96,16 +100,17 @@ const verificationTokens = worldState(
 
 const tokenRefusal = (code: string) => new Refusal(400, { error: code, code });
 
-const DAY_MS = 24 * 60 * 60 * 1000;
+const HOUR_MS = 60 * 60 * 1000;
 
 export function sendVerificationMail({ world, now, sendMail }: Context, user: UserRecord): void {
   const token = randomBytes(24).toString("base64url");
-  const expiresAt = now().getTime() + DAY_MS;
+  const hours = opsNumber(world, "email_verification.token_expiry_hours");
+  const expiresAt = now().getTime() + hours * HOUR_MS;
   verificationTokens(world).set(token, { userId: user.id, expiresAt, used: false });
   sendMail({
     to: user.email,
     subject: "请验证你的 QuillMere 邮箱",
-    text: "点击下面的链接完成邮箱验证，24 小时内有效。",
+    text: `点击下面的链接完成邮箱验证，${hours} 小时内有效。`,
     link: `/verify-email?token=${token}`,
   });
 }

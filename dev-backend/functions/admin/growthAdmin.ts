@@ -1,47 +1,9 @@
+import { opsSettings } from "../../opsSettings";
+import { activeRule, pointCatalogue } from "../../points";
 import { type Fields, text } from "../../readers";
 import { Refusal } from "../../refusal";
-import { worldState } from "../../world";
-import { TASKS } from "../account/growth";
 import { byAction, type FunctionTable } from "../types";
 import { forAdministrators } from "./pointsAdmin";
-
-const setting = (setting_key: string, default_value: number | boolean): Fields => ({
-  setting_key,
-  value_type: typeof default_value === "boolean" ? "boolean" : "integer",
-  value: default_value,
-  default_value,
-  updated_at: null,
-  updated_by: null,
-});
-
-const growth = worldState(() => ({
-  tasks: TASKS.map(({ code, names, target, reward }): Fields => ({
-    task_code: code,
-    task_name: names["zh-CN"],
-    target_value: target,
-    rule_code: `task_${code}`,
-    rule_amount: reward,
-    rule_active: true,
-    is_active: true,
-  })),
-  referrals: ["registered", "qualified", "rejected"].map((status, index): Fields => ({
-    id: `referral_${index + 1}`,
-    inviter_email: "paid@example.com",
-    invitee_email: `friend${index + 1}@example.com`,
-    status,
-    invitee_verification: status === "registered" ? "pending" : "verified",
-    register_ip: "203.0.113.7",
-    created_at: "2026-07-01T08:30:00.000Z",
-  })),
-  settings: [
-    setting("gift.token_expiry_hours", 168),
-    setting("gift.resend_cooldown_seconds", 60),
-    setting("gift.max_email_sends", 5),
-    setting("gift.refund_notify_recipient", true),
-    setting("email_verification.token_expiry_hours", 24),
-    setting("email_verification.max_tokens_per_day", 5),
-  ],
-}));
 
 function change(rows: Fields[], key: string, { action: _action, ...changes }: Fields) {
   const row = rows.find((entry) => entry[key] === changes[key]);
@@ -53,20 +15,39 @@ function change(rows: Fields[], key: string, { action: _action, ...changes }: Fi
 export const growthAdminFunctions: FunctionTable = {
   adminGrowthService: forAdministrators(
     byAction({
-      listTaskDefinitions: (_payload, { world }) => ({ tasks: growth(world).tasks }),
-      updateTaskDefinition: (payload, { world }) =>
-        change(growth(world).tasks, "task_code", payload),
-      listReferrals: (_payload, { world }) => ({
-        referrals: growth(world).referrals,
-        ip_clusters: [{ register_ip: "203.0.113.7", registrations: 3 }],
+      listTaskDefinitions: (_payload, { world }) => ({
+        tasks: pointCatalogue(world).tasks.map((task) => {
+          const rule = activeRule(world, task.rule_code);
+          return { ...task, rule_active: rule !== undefined, rule_amount: rule?.amount };
+        }),
       }),
+      updateTaskDefinition: (payload, { world }) =>
+        change(pointCatalogue(world).tasks, "task_code", payload),
+      listReferrals: (_payload, { world }) => {
+        const referrals = world.records("Referral").filter({}, { orderBy: "-created_date" });
+        const addresses = [...new Set(referrals.map(({ register_ip }) => register_ip))];
+        return {
+          referrals: referrals.map(({ created_date, ...referral }) => ({
+            ...referral,
+            created_at: created_date,
+            invitee_verification: referral.status === "registered" ? "pending" : "verified",
+          })),
+          ip_clusters: addresses
+            .map((register_ip) => ({
+              register_ip,
+              registrations: referrals.filter((row) => row.register_ip === register_ip).length,
+            }))
+            .filter(({ registrations }) => registrations > 1),
+        };
+      },
       rejectReferral: ({ referral_id, reason }, { world }) => {
         if (!text(reason)) throw new Refusal(400, { error: "reason_required" });
-        return change(growth(world).referrals, "id", { id: referral_id, status: "rejected" });
+        world.records("Referral").update(text(referral_id), { status: "rejected" });
+        return {};
       },
-      listOpsSettings: (_payload, { world }) => ({ settings: growth(world).settings }),
+      listOpsSettings: (_payload, { world }) => ({ settings: opsSettings(world) }),
       updateOpsSetting: (payload, { world, now, requireUser }) =>
-        change(growth(world).settings, "setting_key", {
+        change(opsSettings(world), "setting_key", {
           ...payload,
           updated_at: now().toISOString(),
           updated_by: requireUser().email,

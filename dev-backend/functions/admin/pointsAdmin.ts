@@ -1,77 +1,82 @@
 import { growthFlags } from "../../flags";
+import { addPoints, pointBalance, pointCatalogue, reversePoints } from "../../points";
 import { type Fields, flag, number, text } from "../../readers";
 import { Refusal } from "../../refusal";
-import { worldState } from "../../world";
-import { pointBalance, POINT_TYPES, TASKS } from "../account/growth";
+import type { World } from "../../world";
 import { byAction, type Context, type FunctionHandler, type FunctionTable } from "../types";
-
-const catalogue = worldState(() => ({
-  types: POINT_TYPES.map(({ code, names }): Fields => ({
-    type_code: code,
-    type_name: names["zh-CN"],
-    description: null,
-    default_validity_days: null,
-    spend_priority: 0,
-    daily_earn_limit: null,
-    max_balance: null,
-    allow_spend: true,
-    is_active: true,
-    circulating: 1200,
-    pending_circulating: 0,
-  })),
-  rules: TASKS.map(({ code, reward }): Fields => ({
-    rule_code: `task_${code}`,
-    event_type: "daily_task",
-    point_type_code: "study",
-    amount: String(reward),
-    validity_days_override: null,
-    daily_limit: 1,
-    total_limit: null,
-    observation_days: null,
-    is_active: true,
-    grant_count: 12,
-    granted_total: 12 * reward,
-  })),
-}));
 
 /** What one row of a catalogue can do; `key` names it. */
 const creates =
   (list: "types" | "rules", key: string): FunctionHandler =>
   ({ action: _action, ...payload }, { world }) => {
-    const rows = catalogue(world)[list];
+    const rows = pointCatalogue(world)[list];
     if (rows.some((row) => row[key] === payload[key])) {
       throw new Refusal(409, { error: "duplicate_code", message: "编码已存在" });
     }
-    rows.push({ is_active: true, allow_spend: true, ...payload });
+    (rows as Fields[]).push({ is_active: true, allow_spend: true, ...payload });
     return {};
   };
 const updates =
   (list: "types" | "rules", key: string): FunctionHandler =>
   ({ action: _action, ...payload }, { world }) => {
-    const row = catalogue(world)[list].find((entry) => entry[key] === payload[key]);
+    const row = pointCatalogue(world)[list].find((entry) => entry[key] === payload[key]);
     if (!row) throw new Refusal(404, { error: "not_found", message: "记录不存在" });
     Object.assign(row, payload);
     return {};
   };
 
-const overview = ({ world }: Context) => {
-  const entries = world.records("PointEntry").filter({});
+const sum = (rows: readonly Fields[]) =>
+  rows.reduce((total, { amount }) => total + number(amount), 0);
+
+/** Who has points of a type, the richest first. */
+const holders = (world: World, point_type_code: string) =>
+  world
+    .records("User")
+    .filter()
+    .map((user) => ({
+      user_email: user.email,
+      point_type_code,
+      held: Number(pointBalance(world, user, point_type_code)),
+    }))
+    .filter(({ held }) => held > 0)
+    .toSorted((a, b) => b.held - a.held);
+
+const circulating = (world: World, code: string) =>
+  holders(world, code).reduce((total, { held }) => total + held, 0);
+
+function overview({ world, today }: Context) {
+  const { types } = pointCatalogue(world);
+  const granted = world
+    .records("PointEntry")
+    .filter()
+    .filter(({ amount }) => number(amount) > 0);
+  const midnight = new Date(`${today()}T00:00:00`).toISOString();
+  const sources = new Set(
+    granted.map((entry) => `${text(entry.source_type)} ${text(entry.point_type_code)}`),
+  );
   return {
-    totals: POINT_TYPES.map(({ code }) => {
-      const granted = entries
-        .filter((entry) => entry.point_type_code === code)
-        .reduce((sum, entry) => sum + Math.max(0, number(entry.amount)), 0);
-      return { point_type_code: code, total_granted: granted, circulating: granted + 1200 };
+    totals: types.map(({ type_code }) => {
+      const own = granted.filter(({ point_type_code }) => point_type_code === type_code);
+      const held = circulating(world, type_code);
+      return {
+        point_type_code: type_code,
+        total_granted: sum(own),
+        granted_today: sum(own.filter(({ created_date }) => created_date >= midnight)),
+        circulating: held,
+        consumed: sum(own) - held,
+      };
     }),
     expiring_soon: [],
-    top_holders: [{ user_email: "paid@example.com", point_type_code: "study", held: 1200 }],
-    by_source: [{ source_type: "daily_task", point_type_code: "study", grants: 12, total: 120 }],
+    top_holders: types.flatMap(({ type_code }) => holders(world, type_code).slice(0, 3)),
+    by_source: [...sources].map((source) => {
+      const [source_type, point_type_code] = source.split(" ");
+      const own = granted.filter(
+        (entry) => entry.source_type === source_type && entry.point_type_code === point_type_code,
+      );
+      return { source_type, point_type_code, grants: own.length, total: sum(own) };
+    }),
   };
-};
-
-/** What administrators have given and taken; each is also an entry of the learner's own balance. */
-const grantsOf = ({ world }: Context, email: string) =>
-  world.records("PointEntry").filter({ user_email: email }, { orderBy: "-created_date" });
+}
 
 const DAY_MS = 86_400_000;
 const utcDay = (daysAgo: number) =>
@@ -80,12 +85,15 @@ const utcDay = (daysAgo: number) =>
 const userPoints: FunctionHandler = ({ user_email }, context) => {
   const user = context.world.records("User").find({ email: text(user_email) });
   if (!user) return {};
-  const entries = grantsOf(context, user.email);
+  const { world } = context;
+  const entries = world
+    .records("PointEntry")
+    .filter({ user_email: user.email }, { orderBy: "-created_date" });
   return {
-    balances: POINT_TYPES.map(({ code, names }) => ({
-      point_type_code: code,
-      type_name: names["zh-CN"],
-      available: String(pointBalance(context, user, code)),
+    balances: pointCatalogue(world).types.map(({ type_code, type_name }) => ({
+      point_type_code: type_code,
+      type_name,
+      available: String(pointBalance(world, user, type_code)),
       pending: 0,
       expiring_soon: 0,
     })),
@@ -97,7 +105,7 @@ const userPoints: FunctionHandler = ({ user_email }, context) => {
         original_amount: entry.amount,
         remaining_amount: entry.amount,
         status: entry.status ?? "active",
-        source_type: entry.reason ? "admin" : "daily_task",
+        source_type: entry.source_type,
         created_at: entry.created_date,
         expires_at: null,
       })),
@@ -148,10 +156,11 @@ const actions: FunctionTable = {
   adjustUserPoints: (payload, { world, requireUser }) => {
     const amount = number(payload.amount);
     if (amount <= 0) throw new Refusal(400, { error: "invalid_amount", message: "数量必须大于 0" });
-    world.records("PointEntry").create({
-      user_email: payload.user_email,
+    addPoints(world, {
+      user_email: text(payload.user_email),
       point_type_code: payload.point_type_code,
       amount: payload.direction === "debit" ? -amount : amount,
+      source_type: "admin",
       reason: payload.reason,
       actor_email: requireUser().email,
     });
@@ -162,7 +171,7 @@ const actions: FunctionTable = {
     return {};
   },
   reverseGrant: ({ grant_id }, { world }) => {
-    world.records("PointEntry").update(text(grant_id), { status: "reversed", amount: 0 });
+    reversePoints(world, text(grant_id));
     return {};
   },
   listFeatureFlags: (_payload, { world }) => ({
@@ -175,10 +184,20 @@ const actions: FunctionTable = {
     growthFlags(world)[text(flag_code)] = flag(enabled);
     return {};
   },
-  listPointTypes: (_payload, { world }) => ({ point_types: catalogue(world).types }),
+  listPointTypes: (_payload, { world }) => ({
+    point_types: pointCatalogue(world).types.map((type) => ({
+      ...type,
+      circulating: circulating(world, type.type_code),
+    })),
+  }),
   createPointType: creates("types", "type_code"),
   updatePointType: updates("types", "type_code"),
-  listRewardRules: (_payload, { world }) => ({ rules: catalogue(world).rules }),
+  listRewardRules: (_payload, { world }) => ({
+    rules: pointCatalogue(world).rules.map((rule) => {
+      const given = world.records("PointEntry").filter({ rule_code: rule.rule_code });
+      return { ...rule, grant_count: given.length, granted_total: sum(given) };
+    }),
+  }),
   createRewardRule: creates("rules", "rule_code"),
   updateRewardRule: updates("rules", "rule_code"),
   getOverview: (_payload, context) => overview(context),

@@ -1,4 +1,5 @@
 import { randomBytes } from "node:crypto";
+import { opsNumber } from "../../opsSettings";
 import { text } from "../../readers";
 import type { StoredRecord } from "../../records";
 import { Refusal } from "../../refusal";
@@ -6,8 +7,6 @@ import type { World } from "../../world";
 import type { Context, FunctionTable, Payload } from "../types";
 
 const HOUR_MS = 3_600_000;
-const COOLDOWN_MS = 60_000;
-const MAX_MAILS = 5;
 
 interface GiftRecord extends StoredRecord {
   asset_id: string;
@@ -137,26 +136,28 @@ function giftAddress(payload: Payload, own: string): string {
   return target;
 }
 
-function checkMails({ mails, mailed_at }: GiftRecord, { now }: Context): void {
-  if (mails >= MAX_MAILS) throw refusal(429, "resend_limit_reached");
-  if (now().getTime() - Date.parse(mailed_at) < COOLDOWN_MS) throw refusal(429, "resend_cooldown");
+function checkMails({ mails, mailed_at }: GiftRecord, { world, now }: Context): void {
+  if (mails >= opsNumber(world, "gift.max_email_sends")) throw refusal(429, "resend_limit_reached");
+  const cooldown = opsNumber(world, "gift.resend_cooldown_seconds") * 1000;
+  if (now().getTime() - Date.parse(mailed_at) < cooldown) throw refusal(429, "resend_cooldown");
 }
 
 /** Each mail has a link of its own; the one before it stops working. */
 function mailGift(gift: GiftRecord, target_email: string, { world, now, sendMail }: Context): void {
   const token = randomBytes(18).toString("base64url");
+  const hours = opsNumber(world, "gift.token_expiry_hours");
   gifts(world).update(gift.id, {
     target_email,
     target_email_masked: target_email.replace(/(?<=^.).*(?=@)/, "***"),
     token,
-    expires_at: new Date(now().getTime() + 72 * HOUR_MS).toISOString(),
+    expires_at: new Date(now().getTime() + hours * HOUR_MS).toISOString(),
     mailed_at: now().toISOString(),
     mails: gift.mails + 1,
   });
   sendMail({
     to: target_email,
     subject: `${gift.gifter_display_name} 送你一张会员卡`,
-    text: "点击链接领取，72 小时内有效。",
+    text: `点击链接领取，${hours} 小时内有效。`,
     link: `/claim-gift?token=${token}`,
   });
 }

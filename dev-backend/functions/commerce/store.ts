@@ -9,11 +9,11 @@ import {
   issueCard,
   tierName,
 } from "../../commerce";
+import { pointBalance } from "../../points";
 import { flag, text } from "../../readers";
 import type { CardRecord, UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { worldState } from "../../world";
-import { pointBalance } from "../account/growth";
 import { byAction, type Context, type FunctionTable, type Routes } from "../types";
 import { giftActions, pendingGift } from "./gifts";
 
@@ -49,7 +49,7 @@ export const storeFunctions: FunctionTable = {
       if (product.stock_total !== null && product.stock_remaining <= 0) {
         throw refusal("out_of_stock", "商品已售罄");
       }
-      if (pointBalance(context, user, price.point_type_code) < BigInt(price.amount)) {
+      if (pointBalance(context.world, user, price.point_type_code) < BigInt(price.amount)) {
         throw refusal("insufficient_points", "积分不足");
       }
       if (product.stock_total !== null) product.stock_remaining -= 1;

@@ -1,4 +1,5 @@
 import { randomBytes } from "node:crypto";
+import { award } from "../../points";
 import { list, text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
@@ -22,7 +23,6 @@ import type { Question } from "./reinforcementQuestions";
 import { capabilityValue } from "../account/session";
 import type { Context, FunctionTable, Routes } from "../types";
 
-const SHARE_REWARD = 5;
 const SECONDS_PER_QUIZ_QUESTION = 8;
 
 export const challengesFunctions: FunctionTable = {
@@ -73,9 +73,8 @@ export const challengesFunctions: FunctionTable = {
     });
     if (!share || share.awarded) return { awarded: false, amount: 0 };
     shares(context).update(share.id, { awarded: true });
-    const entry = { user_email: email, point_type_code: "study", amount: SHARE_REWARD };
-    context.world.records("PointEntry").create(entry);
-    return { awarded: true, amount: SHARE_REWARD };
+    const amount = award(context.world, email, "share_challenge");
+    return { awarded: amount > 0, amount };
   },
 
   publicChallengeSet: (payload, context) => {

@@ -33,7 +33,7 @@ function billingMode(world: World, { email }: UserRecord): string {
   return canary_email && canary_email !== email ? "shadow" : billing_execution_mode;
 }
 
-const findWallet = (world: World, { email }: UserRecord) => {
+export const findWallet = (world: World, email: string) => {
   const wallets = world.records("VoiceWallet");
   return wallets.find({ user_email: email }) ?? wallets.create({ user_email: email, points: 20 });
 };
@@ -44,7 +44,7 @@ const findWallet = (world: World, { email }: UserRecord) => {
  */
 export function bookVoicePoints({ world, requireUser }: Context, price: number) {
   const user = requireUser();
-  const wallet = findWallet(world, user);
+  const wallet = findWallet(world, user.email);
   const points = number(wallet.points);
   const isCharged = billingMode(world, user) === "enforced";
   if (isCharged && points < price) {
@@ -76,7 +76,7 @@ export const walletRoutes: Routes = (app) => {
 
   app.get("/api/local/voice/wallet", (c) => {
     const { requireUser, world, now } = c.var.context;
-    const points = number(findWallet(world, requireUser()).points);
+    const points = number(findWallet(world, requireUser().email).points);
     return c.json({
       ok: true,
       point_type_code: "voice_point",
