@@ -2,6 +2,7 @@ import { getCookie } from "hono/cookie";
 import type { Context as HonoContext } from "hono";
 import { dayFromNow } from "./days";
 import type { Context } from "./functions/types";
+import { sendMail } from "./mail";
 import { Refusal } from "./refusal";
 import type { World } from "./world";
 
@@ -28,7 +29,7 @@ export function createContext(c: HonoContext, world: World): Context {
     locale: c.req.header("X-QuillMere-Locale") ?? "zh-CN",
     now: () => new Date(),
     today: dayFromNow,
-    sendMail: (mail) => world.mails.push({ ...mail, sent_at: new Date().toISOString() }),
+    sendMail: (letter) => sendMail(world, letter),
   };
 }
 

@@ -1,7 +1,8 @@
 import type { Hono } from "hono";
+import type { Letter } from "../mail";
 import type { Fields } from "../readers";
 import type { UserRecord } from "../records";
-import type { Mail, World } from "../world";
+import type { World } from "../world";
 
 export type Payload = Fields;
 
@@ -19,7 +20,7 @@ export interface Context {
   now: () => Date;
   /** A calendar day as yyyy-mm-dd, today or so many days from now. */
   today: (offset?: number) => string;
-  sendMail: (mail: Omit<Mail, "sent_at">) => void;
+  sendMail: (letter: Letter) => void;
 }
 
 /**

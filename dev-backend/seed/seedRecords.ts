@@ -3,6 +3,7 @@ import type { StoredRecord } from "../records";
 import { seedBankQuestions } from "./bankQuestions";
 import { seedFeedback, seedSupplyRequests } from "./console";
 import { seedCards, seedMembershipPeriods } from "./cards";
+import { seedEmailEvents, seedEmailPlans, seedEmailTemplates, seedOutbox } from "./mail";
 import { seedPointEntries, seedReferrals } from "./points";
 import { seedProgress } from "./progress";
 import { seedPromptVersions, seedQuestionTypes } from "./questionTypes";
@@ -26,6 +27,10 @@ const seeds: Record<string, () => StoredRecord[]> = {
   QuestionPromptVersion: seedPromptVersions,
   CardAsset: seedCards,
   MembershipPeriod: seedMembershipPeriods,
+  EmailTemplate: seedEmailTemplates,
+  EmailOutbox: seedOutbox,
+  EmailEvent: seedEmailEvents,
+  EmailPlan: seedEmailPlans,
   PointEntry: seedPointEntries,
   Referral: seedReferrals,
   VoiceWallet: seedVoiceWallets,

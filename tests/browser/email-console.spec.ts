@@ -63,7 +63,7 @@ test("a template is written, looked at without running its scripts, and mailed b
 
   await mail("free@").getByRole("button", { name: "查看邮件" }).click();
   const letter = page.getByRole("dialog", { name: "Rendered Email 详情" });
-  await expect(letter.getByText("free，春天好")).toBeVisible();
+  await expect(letter.getByText("林晓，春天好")).toBeVisible();
   await letter.getByRole("button", { name: "关闭详情" }).click();
   await expect(letter).toBeHidden();
 });
@@ -102,7 +102,7 @@ test("a backend without delivery logs shows the providers' events", async ({ pag
   await page.goto("/admin/email");
   await page.getByRole("tab", { name: /^Delivery Logs/ }).click();
   await expect(page.getByText("兼容现有 listDeliveryEvents")).toBeVisible();
-  await expect(page.getByText("没有匹配的投递日志")).toBeVisible();
+  await expect(page.getByRole("row", { name: /delivered.*free@example.com/ })).toBeVisible();
 });
 
 test("a provider keeps its key, and its place when the priority is emptied", async ({

@@ -60,7 +60,8 @@ test(
     const sent = page.getByRole("row").filter({ hasText: "customer@example.com" });
     await sent.getByRole("button", { name: "View code" }).click();
     const [mail] = await backend.mail();
-    await expect(dialog(page).getByText(mail!.text, { exact: true })).toBeVisible();
+    const [code = "none"] = /QM-[\w-]+/.exec(mail!.text) ?? [];
+    await expect(dialog(page).getByText(code, { exact: true })).toBeVisible();
   },
 );
 

@@ -109,8 +109,8 @@ export function sendVerificationMail({ world, now, sendMail }: Context, user: Us
   verificationTokens(world).set(token, { userId: user.id, expiresAt, used: false });
   sendMail({
     to: user.email,
-    subject: "请验证你的 QuillMere 邮箱",
-    text: `点击下面的链接完成邮箱验证，${hours} 小时内有效。`,
+    template_key: "email_verification",
+    values: { hours },
     link: `/verify-email?token=${token}`,
   });
 }

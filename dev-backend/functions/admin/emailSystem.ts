@@ -1,15 +1,11 @@
 import { growthFlags } from "../../flags";
+import { DEAD_DOMAIN, deliver, queueMail, render, suppress } from "../../mail";
 import { type Fields, flag, number, text } from "../../readers";
 import type { StoredRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { worldState, type World } from "../../world";
 import { byAction, type Context, type FunctionTable, type Payload } from "../types";
 import { forAdministrators } from "./pointsAdmin";
-
-const MAX_ATTEMPTS = 2;
-
-/** Mail to this domain never arrives. */
-const DEAD_DOMAIN = "@unreachable.example";
 
 const refusal = (status: 400 | 404 | 409, error: string, message: string) =>
   new Refusal(status, { error, message });
@@ -30,45 +26,13 @@ const providers = worldState<Fields[]>(() => [
   },
 ]);
 
-const seeded = worldState(() => ({ done: false }));
-
-function table(world: World, name: "EmailTemplate" | "EmailPlan" | "EmailRun" | "EmailOutbox") {
-  if (!seeded(world).done) {
-    seeded(world).done = true;
-    world.records("EmailTemplate").create({
-      template_key: "email_verification",
-      display_name: "邮箱验证",
-      category: "transactional",
-      subject: "验证您的邮箱，{{user_name}}",
-      html_body: '<h1>您好，{{user_name}}</h1><p><a href="{{verifyUrl}}">验证邮箱</a></p>',
-      text_body: "您好，{{user_name}}：{{verifyUrl}}",
-      variables: [{ key: "user_name", required: true }, "verifyUrl"],
-      enabled: true,
-      version: 3,
-    });
-  }
-  return world.records(name);
-}
-
-const escapeHtml = (value: string) =>
-  value.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
-
-const fill = (source: unknown, values: Fields, encode = (value: string) => value) =>
-  text(source).replace(/{{\s*(\w+)\s*}}/g, (_, name: string) => encode(text(values[name])));
-
-const render = (template: Fields, values: Fields) => ({
-  subject: fill(template.subject, values),
-  html: fill(template.html_body, values, escapeHtml),
-  text: fill(template.text_body, values),
-});
-
 function stored(
   context: Context,
   name: "EmailTemplate" | "EmailPlan",
   id: unknown,
   key: Fields,
 ): StoredRecord {
-  const records = table(context.world, name);
+  const records = context.world.records(name);
   const found = id ? records.get(text(id)) : records.find(key);
   if (!found) throw refusal(404, "not_found", "记录不存在");
   return found;
@@ -140,14 +104,14 @@ function providerOf({ provider_key }: Payload, world: World): Fields {
 
 const templateActions: FunctionTable = {
   listTemplates: (_payload, { world }) => ({
-    templates: table(world, "EmailTemplate").filter({}, { orderBy: "-created_date" }),
+    templates: world.records("EmailTemplate").filter({}, { orderBy: "-created_date" }),
   }),
   createTemplate: (payload, { world }) => {
     const { template_key } = payload;
-    if (table(world, "EmailTemplate").find({ template_key })) {
+    if (world.records("EmailTemplate").find({ template_key })) {
       throw refusal(409, "duplicate_key", "Template Key 已存在");
     }
-    const template = table(world, "EmailTemplate").create({
+    const template = world.records("EmailTemplate").create({
       ...withoutAction(payload),
       version: 1,
     });
@@ -160,7 +124,7 @@ const templateActions: FunctionTable = {
     });
     const version = number(template.version) + 1;
     return {
-      template: table(context.world, "EmailTemplate").update(template.id, { ...changes, version }),
+      template: context.world.records("EmailTemplate").update(template.id, { ...changes, version }),
     };
   },
   previewTemplate: (payload, context) => ({
@@ -168,11 +132,12 @@ const templateActions: FunctionTable = {
   }),
   testTemplate: (payload, context) => {
     const mail = render(templateOf(payload, context), (payload.variables ?? {}) as Fields);
-    context.sendMail({
+    context.world.mails.push({
       to: text(payload.recipient_email),
       subject: mail.subject,
       text: mail.text,
-      link: "",
+      link: null,
+      sent_at: context.now().toISOString(),
     });
     return { provider_message_id: "msg-template-test" };
   },
@@ -180,44 +145,40 @@ const templateActions: FunctionTable = {
 
 const planActions: FunctionTable = {
   listPlans: (_payload, { world }) => ({
-    plans: table(world, "EmailPlan")
+    plans: world
+      .records("EmailPlan")
       .filter({}, { orderBy: "-created_date" })
       .map((plan) => ({ ...plan, ...countsOf(world, { plan_key: plan.plan_key }) })),
   }),
   createPlan: (payload, context) => {
     stored(context, "EmailTemplate", null, { template_key: text(payload.template_key) });
-    return { plan: table(context.world, "EmailPlan").create(withoutAction(payload)) };
+    return { plan: context.world.records("EmailPlan").create(withoutAction(payload)) };
   },
   executePlan: (payload, context) => {
     const { world, now } = context;
     const plan = planOf(payload, context);
-    const template = stored(context, "EmailTemplate", null, { template_key: plan.template_key });
-    const run = table(world, "EmailRun").create({
+    const run = world.records("EmailRun").create({
       plan_key: plan.plan_key,
       started_at: now().toISOString(),
     });
     for (const address of plan.recipients as string[]) {
-      const mail = render(template, { user_name: address.split("@")[0] });
-      table(world, "EmailOutbox").create({
-        email_type: text(plan.plan_type),
-        recipient_email: address,
-        status: "queued",
-        rendered_subject: mail.subject,
-        rendered_html: mail.html,
-        rendered_text: mail.text,
-        plan_key: plan.plan_key,
-        plan_name: plan.name,
-        run_id: run.id,
-        template_key: plan.template_key,
-        attempt_count: 0,
-        scheduled_at: now().toISOString(),
-      });
+      queueMail(
+        world,
+        { to: address, template_key: text(plan.template_key) },
+        {
+          email_type: plan.plan_type,
+          plan_key: plan.plan_key,
+          plan_name: plan.name,
+          run_id: run.id,
+        },
+      );
     }
-    table(world, "EmailPlan").update(plan.id, { last_run_at: now().toISOString() });
+    world.records("EmailPlan").update(plan.id, { last_run_at: now().toISOString() });
     return { run_id: run.id };
   },
   listPlanRuns: (payload, context) => ({
-    runs: table(context.world, "EmailRun")
+    runs: context.world
+      .records("EmailRun")
       .filter({ plan_key: planOf(payload, context).plan_key }, { orderBy: "-created_date" })
       .map((run) => {
         const counts = countsOf(context.world, { run_id: run.id });
@@ -227,7 +188,7 @@ const planActions: FunctionTable = {
 };
 
 function countsOf(world: World, filters: Fields) {
-  const mails = table(world, "EmailOutbox").filter(filters);
+  const mails = world.records("EmailOutbox").filter(filters);
   const count = (...statuses: string[]) =>
     mails.filter(({ status }) => statuses.includes(text(status))).length;
   return {
@@ -240,7 +201,8 @@ function countsOf(world: World, filters: Fields) {
 
 const outboxActions: FunctionTable = {
   listOutbox: ({ status }, { world }) => ({
-    emails: table(world, "EmailOutbox")
+    emails: world
+      .records("EmailOutbox")
       .filter(status ? { status } : {}, { orderBy: "-created_date" })
       .map(({ rendered_html: _html, rendered_text: _text, created_date, ...mail }) => ({
         ...mail,
@@ -248,19 +210,19 @@ const outboxActions: FunctionTable = {
       })),
   }),
   getOutbox: ({ outbox_id }, { world }) => ({
-    email: table(world, "EmailOutbox").get(text(outbox_id)),
+    email: world.records("EmailOutbox").get(text(outbox_id)),
   }),
   retryEmail: ({ outbox_id }, { world }) => {
     const changes = { status: "queued", attempt_count: 0, last_error: null };
-    table(world, "EmailOutbox").update(text(outbox_id), changes);
+    world.records("EmailOutbox").update(text(outbox_id), changes);
     return {};
   },
-  runOutboxSweep: (_payload, { world, now }) => {
+  runOutboxSweep: (_payload, { world }) => {
     if (growthFlags(world).email_sending_enabled !== true) {
       return { skipped: true, reason: "email_sending_disabled" };
     }
-    const claimed = table(world, "EmailOutbox").filter({ status: "queued" });
-    const outcomes = claimed.map((mail) => deliver(mail, world, now().toISOString()));
+    const claimed = world.records("EmailOutbox").filter({ status: "queued" });
+    const outcomes = claimed.map((mail) => deliver(world, mail));
     const count = (outcome: string) => outcomes.filter((entry) => entry === outcome).length;
     return {
       claimed: claimed.length,
@@ -280,8 +242,8 @@ const outboxActions: FunctionTable = {
   listSuppressions: (_payload, { world }) => ({
     suppressions: world.records("EmailSuppression").filter({}, { orderBy: "-created_date" }),
   }),
-  addSuppression: ({ recipient_email }, { world, now }) => {
-    suppress(world, text(recipient_email).toLowerCase(), "manual", null, now().toISOString());
+  addSuppression: ({ recipient_email }, { world }) => {
+    suppress(world, text(recipient_email).toLowerCase(), "manual");
     return {};
   },
   removeSuppression: ({ recipient_email }, { world }) => {
@@ -290,55 +252,6 @@ const outboxActions: FunctionTable = {
     return {};
   },
 };
-
-function suppress(
-  world: World,
-  recipient_email: string,
-  reason: string,
-  source_event_id: string | null,
-  created_at: string,
-): void {
-  if (world.records("EmailSuppression").find({ recipient_email })) return;
-  world
-    .records("EmailSuppression")
-    .create({ recipient_email, reason, source_event_id, created_at });
-}
-
-/** One attempt to send a mail; returns the status that it has then. */
-function deliver(mail: StoredRecord, world: World, time: string): string {
-  const update = (changes: Fields) => {
-    table(world, "EmailOutbox").update(mail.id, changes);
-    return text(changes.status);
-  };
-  const address = text(mail.recipient_email);
-  if (world.records("EmailSuppression").find({ recipient_email: address })) {
-    return update({ status: "cancelled", last_error: "suppressed" });
-  }
-  const attempt_count = number(mail.attempt_count) + 1;
-  const provider_message_id = `msg-${mail.id}-${attempt_count}`;
-  const isDead = address.endsWith(DEAD_DOMAIN);
-  const event = world.records("EmailEvent").create({
-    event_type: isDead ? "bounced" : "delivered",
-    recipient_email: address,
-    provider_message_id,
-    outbox_id: mail.id,
-    provider_key: "smtp2go_primary",
-    occurred_at: time,
-    received_at: time,
-  });
-  if (!isDead) {
-    return update({ status: "sent", attempt_count, provider_message_id, first_sent_at: time });
-  }
-  if (attempt_count < MAX_ATTEMPTS) {
-    return update({ status: "queued", attempt_count, last_error: "Mailbox unavailable" });
-  }
-  suppress(world, address, "bounce", event.id, time);
-  return update({
-    status: "permanently_failed",
-    attempt_count,
-    last_error: "Mailbox unavailable",
-  });
-}
 
 export const emailSystemFunctions: FunctionTable = {
   adminEmailService: forAdministrators(

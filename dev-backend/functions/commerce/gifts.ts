@@ -156,8 +156,8 @@ function mailGift(gift: GiftRecord, target_email: string, { world, now, sendMail
   });
   sendMail({
     to: target_email,
-    subject: `${gift.gifter_display_name} 送你一张会员卡`,
-    text: `点击链接领取，${hours} 小时内有效。`,
+    template_key: "store_gift",
+    values: { gifter_name: gift.gifter_display_name, hours },
     link: `/claim-gift?token=${token}`,
   });
 }

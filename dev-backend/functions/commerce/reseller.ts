@@ -194,7 +194,9 @@ function sell(
   quantity: number,
 ): CardRecord[] {
   const { product_name } = product;
-  const cards = Array.from({ length: quantity }, () => issueCard(world, product));
+  const cards = Array.from({ length: quantity }, () =>
+    issueCard(world, product, { source_type: "reseller" }),
+  );
   const { code_visibility, prices } = levelOf(state, reseller);
   const price = prices[product.product_code] ?? 0;
   const sold = cards.map(({ id }) => ({
@@ -336,8 +338,12 @@ const resellerConsoleService = byAction({
       delivery_email: address,
       delivered_at: context.now().toISOString(),
     });
-    const subject = `${reseller.display_name}给您的激活码`;
-    context.sendMail({ to: address, subject, text: card.code, link: "/my-cards" });
+    context.sendMail({
+      to: address,
+      template_key: "reseller_code",
+      values: { reseller_name: reseller.display_name, code: card.code },
+      link: "/my-cards",
+    });
     return {};
   },
   viewCode: (payload, context) => {

@@ -51,8 +51,7 @@ export const anonymousChallengeFunctions: FunctionTable = {
     attempts(context).update(attempt.id, { claimed_email, claim_token });
     context.sendMail({
       to: claimed_email,
-      subject: "你的 QuillMere 挑战成绩",
-      text: "点击下面的链接，查看你的得分、排名和每道题的详情。",
+      template_key: "challenge_result",
       link: `/challenge-result?token=${encodeURIComponent(claim_token)}`,
     });
   },
