@@ -1,6 +1,7 @@
 import { randomBytes } from "node:crypto";
 import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import type { Context as HonoContext } from "hono";
+import { sendRegistrationGift } from "./commerce";
 import { SESSION_COOKIE } from "./context";
 import { addReferral } from "./functions/account/growth";
 import { findChallengeClaim } from "./functions/study/challenges";
@@ -75,6 +76,7 @@ export function addAuthRoutes(app: BackendApp): void {
     addReferral(context, user, text(body.invite_code));
     claim?.finish(user);
     sendVerificationMail(context, user);
+    sendRegistrationGift(context.world, user);
     return signIn(c, context, user);
   });
 }

@@ -1,5 +1,6 @@
 import { randomBytes } from "node:crypto";
 import { tierRecords } from "./capabilities";
+import { sendMail } from "./mail";
 import { isForSale, paidProducts } from "./paidProducts";
 import type { CardRecord, UserRecord } from "./records";
 import { worldState, type World } from "./world";
@@ -23,6 +24,8 @@ export interface CardProduct {
   /** The product of the card processor that sells it; null where it is not sold for money. */
   stripe_plan_code: string | null;
   enabled: boolean;
+  /** What a discount card stands for. */
+  campaign_code: string | null;
 }
 
 const month: CardProduct = {
@@ -38,6 +41,7 @@ const month: CardProduct = {
   prices: [{ id: "price_month_study", point_type_code: "study", amount: "1000" }],
   stripe_plan_code: "basic_30",
   enabled: true,
+  campaign_code: null,
 };
 
 /** The products of each world; change them in place. */
@@ -66,8 +70,77 @@ export const cardProducts = worldState<CardProduct[]>(() => [
     stock_remaining: 0,
     prices: [{ id: "price_discount_event", point_type_code: "event", amount: "20" }],
     stripe_plan_code: null,
+    campaign_code: "welcome_back",
   },
 ]);
+
+interface Campaign {
+  campaign_code: string;
+  campaign_name: string;
+  discount_type: "percentage" | "fixed";
+  discount_value: number;
+  is_active: boolean;
+}
+
+/** What is given away; administrators change it in place. */
+export const offers = worldState(() => ({
+  /** A card that each new account is sent. */
+  gift: { enabled: true, product_code: "month_card" as string | null },
+  campaigns: [
+    {
+      campaign_code: "welcome_back",
+      campaign_name: "欢迎回来",
+      discount_type: "percentage",
+      discount_value: 20,
+      is_active: true,
+    },
+  ] as Campaign[],
+}));
+
+/** Returns false for a campaign that does not exist. */
+export function grantDiscount(
+  world: World,
+  user_email: string,
+  code: string | null,
+  expires_at = new Date(Date.now() + 30 * DAY_MS).toISOString(),
+): boolean {
+  const campaign = offers(world).campaigns.find(({ campaign_code }) => campaign_code === code);
+  if (!campaign) return false;
+  const { campaign_name, discount_type, discount_value } = campaign;
+  world.records("UserDiscount").create({
+    user_email,
+    campaign_name,
+    discount_type,
+    discount_value,
+    expires_at,
+    status: "available",
+  });
+  return true;
+}
+
+const REGISTRATION_GIFT = "registration_gift";
+
+/** A new account is sent a card, which it has to activate itself. */
+export function sendRegistrationGift(world: World, { email }: UserRecord): void {
+  const { enabled, product_code } = offers(world).gift;
+  const product = findCardProduct(world, product_code ?? "");
+  if (!enabled || !product) return;
+  const { code } = issueCard(world, product, {
+    source_type: REGISTRATION_GIFT,
+    delivery_email: email,
+  });
+  sendMail(world, {
+    to: email,
+    template_key: "registration_membership_gift",
+    values: { code },
+    link: "/my-cards",
+  });
+}
+
+export const hasUnusedGift = (world: World, delivery_email: string): boolean =>
+  world
+    .records("CardAsset")
+    .find({ delivery_email, source_type: REGISTRATION_GIFT, status: "available" }) !== undefined;
 
 /** What a card costs in money, and in which; undefined while it is not sold for any. */
 export const cashOffer = (world: World, { stripe_plan_code }: CardProduct) =>

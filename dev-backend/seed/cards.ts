@@ -18,6 +18,7 @@ const card = (id: string, code: string, fields: Partial<CardRecord>): CardRecord
   expires_at: "2030-01-01T00:00:00.000Z",
   redeemed_at: null,
   received_gifter_display_name: null,
+  source_type: "point_redemption",
   ...fields,
 });
 
@@ -30,9 +31,21 @@ export const seedCards = (): CardRecord[] => [
     status: "redeemed",
     redeemed_at: "2026-02-11T09:30:00.000Z",
     received_gifter_display_name: "林晓",
+    source_type: "gift",
+  }),
+  card("card_bought", "QM-5WQD-8RTE-3KMX-6VBA-9HNP-2CYF-7JLU", {
+    product_code: "year_card",
+    benefit_type: "membership_year",
+    owner_email: "premium@example.com",
+    status: "redeemed",
+    redeemed_at: "2026-01-08T10:00:00.000Z",
+    source_type: "cash_purchase",
   }),
   // Nobody's yet: a code to type.
-  card("card_code", "QM-FREE-CARD-2026-ABCD-EFGH-JKMN-PQRS", { owner_email: "" }),
+  card("card_code", "QM-FREE-CARD-2026-ABCD-EFGH-JKMN-PQRS", {
+    owner_email: "",
+    source_type: "campaign",
+  }),
 ];
 
 /** The memberships that sample accounts begin with. */

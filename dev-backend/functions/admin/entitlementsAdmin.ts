@@ -1,42 +1,30 @@
 import { tierRecords } from "../../capabilities";
-import { type CardProduct, cardProducts, cashOffer, findCardProduct } from "../../commerce";
+import {
+  type CardProduct,
+  cardProducts,
+  cashOffer,
+  findCardProduct,
+  grantDiscount,
+  offers,
+} from "../../commerce";
 import { isForSale, membershipProducts } from "../../paidProducts";
 import { flag, number, text } from "../../readers";
 import type { CardRecord, StoredRecord } from "../../records";
 import { Refusal } from "../../refusal";
-import { worldState, type World } from "../../world";
+import type { World } from "../../world";
 import { byAction, type Context, type FunctionHandler, type FunctionTable } from "../types";
 import { forAdministrators } from "./pointsAdmin";
 
 const refusal = (status: 400 | 404 | 409, error: string, message: string) =>
   new Refusal(status, { error, message });
 
-interface Campaign {
-  campaign_code: string;
-  campaign_name: string;
-  discount_type: "percentage" | "fixed";
-  discount_value: number;
-  is_active: boolean;
-}
-
-const settings = worldState(() => ({
-  gift: { enabled: false, product_code: null as string | null },
-  campaigns: [
-    {
-      campaign_code: "welcome_back",
-      campaign_name: "欢迎回来",
-      discount_type: "percentage",
-      discount_value: 20,
-      is_active: true,
-    },
-  ] as Campaign[],
-}));
-
 /** What is sold once for money; a card may lend a learner the same thing. */
 const oneTimeProducts = (world: World) =>
   membershipProducts(world).filter(
     (product) => product.checkout_mode === "payment" && isForSale(product),
   );
+
+type Campaigns = ReturnType<typeof offers>["campaigns"];
 
 const isMembership = (type: string) => type.startsWith("membership");
 
@@ -51,7 +39,7 @@ const asProduct = (product: CardProduct) => ({
   is_active: product.enabled,
   benefit_config: isMembership(product.product_type)
     ? { type: "membership", tier_code: product.tier_code, duration_days: product.duration_days }
-    : { type: "discount", campaign_code: "welcome_back" },
+    : { type: "discount", campaign_code: product.campaign_code },
 });
 
 const asCard = ({ id, code, benefit_type, status, ...card }: CardRecord) => ({
@@ -59,7 +47,7 @@ const asCard = ({ id, code, benefit_type, status, ...card }: CardRecord) => ({
   code_prefix: code.slice(0, 7),
   benefit_type,
   status,
-  source_type: card.source_type ?? "point_redemption",
+  source_type: card.source_type,
   current_holder_email: card.owner_email,
   bound_email: card.delivery_email ?? null,
   expires_at: card.expires_at,
@@ -98,7 +86,8 @@ function applyBenefit(
   config: unknown,
   planCode: unknown,
 ): void {
-  const { tier_code, duration_days } = (config ?? {}) as Partial<CardProduct>;
+  const { tier_code, duration_days, campaign_code } = (config ?? {}) as Partial<CardProduct>;
+  if (campaign_code) product.campaign_code = campaign_code;
   if (tier_code) product.tier_code = tier_code;
   if (duration_days) product.duration_days = duration_days;
   const sold = oneTimeProducts(world).find(({ plan_code }) => plan_code === planCode);
@@ -136,6 +125,7 @@ const products: FunctionTable = {
       prices: [],
       stripe_plan_code: null,
       enabled: true,
+      campaign_code: null,
     };
     applyBenefit(world, product, payload.benefit_config, payload.stripe_plan_code);
     cardProducts(world).push(product);
@@ -164,7 +154,7 @@ const products: FunctionTable = {
     return {};
   },
   listRegistrationGiftSettings: (_payload, { world }) => ({
-    ...settings(world).gift,
+    ...offers(world).gift,
     products: cardProducts(world)
       .filter(({ product_type }) => isMembership(product_type))
       .map(({ product_code, product_name, enabled }) => ({
@@ -174,7 +164,7 @@ const products: FunctionTable = {
       })),
   }),
   updateRegistrationGiftSettings: ({ enabled, product_code }, { world }) => {
-    settings(world).gift = { enabled: flag(enabled), product_code: text(product_code) || null };
+    offers(world).gift = { enabled: flag(enabled), product_code: text(product_code) || null };
     return {};
   },
 };
@@ -218,7 +208,7 @@ const ordersOf = (context: Context, source: string) =>
     .records("CardAsset")
     .filter({}, { orderBy: "-created_date" })
     .filter(({ owner_email }) => owner_email)
-    .filter(({ source_type = "point_redemption" }) => source_type === source)
+    .filter(({ source_type }) => source_type === source)
     .map((card) => {
       const product = findCardProduct(context.world, card.product_code);
       return {
@@ -236,7 +226,7 @@ const sales: FunctionTable = {
   listRedemptionOrders: (_payload, context) => ({ orders: ordersOf(context, "point_redemption") }),
   listCashCardOrders: (_payload, context) => ({ orders: ordersOf(context, "cash_purchase") }),
   listCampaigns: (_payload, { world }) => ({
-    campaigns: settings(world).campaigns.map((campaign) => {
+    campaigns: offers(world).campaigns.map((campaign) => {
       const granted = world
         .records("UserDiscount")
         .filter({ campaign_name: campaign.campaign_name });
@@ -248,24 +238,18 @@ const sales: FunctionTable = {
     }),
   }),
   createCampaign: ({ action: _action, ...fields }, { world }) => {
-    settings(world).campaigns.push({ ...(fields as unknown as Campaign), is_active: true });
+    offers(world).campaigns.push({
+      ...(fields as unknown as Campaigns[number]),
+      is_active: true,
+    });
     return {};
   },
-  grantDiscount: ({ user_email, campaign_code }, { world, now }) => {
-    const campaign = settings(world).campaigns.find(
-      (entry) => entry.campaign_code === campaign_code,
-    );
-    if (!campaign || !world.records("User").find({ email: text(user_email) })) {
+  grantDiscount: ({ user_email, campaign_code }, { world }) => {
+    const email = text(user_email);
+    const isKnown = world.records("User").find({ email }) !== undefined;
+    if (!isKnown || !grantDiscount(world, email, text(campaign_code))) {
       throw refusal(404, "not_found", "用户或活动不存在");
     }
-    world.records("UserDiscount").create({
-      user_email,
-      campaign_name: campaign.campaign_name,
-      discount_type: campaign.discount_type,
-      discount_value: campaign.discount_value,
-      expires_at: new Date(now().getTime() + 30 * 86_400_000).toISOString(),
-      status: "available",
-    });
     return {};
   },
 };

@@ -5,6 +5,7 @@ import {
   cashOffer,
   compareTier,
   findCardProduct,
+  grantDiscount,
   grantMembership,
   issueCard,
   tierName,
@@ -59,7 +60,10 @@ export const storeFunctions: FunctionTable = {
         amount: `-${price.amount}`,
         idempotency_key,
       });
-      issueCard(context.world, product, { owner_email: user.email });
+      issueCard(context.world, product, {
+        owner_email: user.email,
+        source_type: "point_redemption",
+      });
       return {};
     },
 
@@ -172,14 +176,7 @@ function activate(card: CardRecord, confirmed: boolean, context: Context) {
       gifter: card.received_gifter_display_name,
     });
   }
-  world.records("UserDiscount").create({
-    user_email: user.email,
-    campaign_name: product.product_name,
-    discount_type: "percentage",
-    discount_value: 20,
-    expires_at: card.expires_at,
-    status: "available",
-  });
+  grantDiscount(world, user.email, product.campaign_code, card.expires_at);
   return {};
 }
 

@@ -1,3 +1,4 @@
+import { hasUnusedGift } from "../../commerce";
 import { displayName } from "../../users";
 import { attempts, type ChallengeAttempt, type ChallengeSet, findUser } from "./challengeRecords";
 import { meaningsOf, type Question } from "./reinforcementQuestions";
@@ -58,7 +59,8 @@ export function resultOf(context: Context, set: ChallengeSet, attempt: Challenge
       is_creator_baseline,
       ...score,
     })),
-    has_unactivated_registration_gift: user?.registration_gift === "sent",
+    has_unactivated_registration_gift:
+      user !== undefined && hasUnusedGift(context.world, user.email),
   };
 }
 

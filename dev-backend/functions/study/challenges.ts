@@ -164,10 +164,7 @@ export function findChallengeClaim(token: string, context: Context): ChallengeCl
   if (!attempt?.claimed_email) return null;
   return {
     email: attempt.claimed_email,
-    finish: (user) => {
-      context.world.records("User").update(user.id, { registration_gift: "sent" });
-      handOver(context, attempt, user);
-    },
+    finish: (user) => void handOver(context, attempt, user),
   };
 }
 
