@@ -1,3 +1,4 @@
+import { tierRecords } from "../../capabilities";
 import { type Fields, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { worldState, type World } from "../../world";
@@ -49,13 +50,18 @@ const task = (task_key: string, task_name: string): Task => ({
 const tasks = worldState(() => [
   task("wordsense_generation", "义项生成"),
   task("discussion_ai_reply", "讨论区 AI 回复"),
+  task("generate_text", "进阶内容生成"),
+  task("audio_script_generation", "语音讲解文稿"),
+  task("word_import_draft", "新单词草稿"),
 ]);
 
-const quota = worldState(() => ({
-  tiers: [
-    { tier_code: "registered_member", tier_name: "注册会员", daily_limit: 3 },
-    { tier_code: "paid_member", tier_name: "付费会员", daily_limit: 20 },
-  ],
+/** How many answers of the AI a learner may have a day. */
+export const discussionQuota = worldState(() => ({
+  tiers: tierRecords.map(({ tier_code, tier_name }, index) => ({
+    tier_code,
+    tier_name,
+    daily_limit: [3, 20, 50][index] ?? 0,
+  })),
   carry_days: 7 as unknown,
   max_balance: null as unknown,
 }));
@@ -136,9 +142,9 @@ export const aiTasksFunctions: FunctionTable = {
   ),
   manageDiscussionAiQuota: forAdministrators(
     byAction({
-      get: (_payload, { world }) => quota(world),
+      get: (_payload, { world }) => discussionQuota(world),
       set: ({ tiers, carry_days, max_balance }, { world }) => {
-        const settings = quota(world);
+        const settings = discussionQuota(world);
         for (const tier of settings.tiers) {
           const sent = (tiers as Fields[]).find(({ tier_code }) => tier_code === tier.tier_code);
           tier.daily_limit = Number(sent?.daily_limit);

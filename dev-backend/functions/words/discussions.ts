@@ -1,10 +1,12 @@
 import { isAdministrator } from "../../context";
+import { dayFromNow } from "../../days";
 import { number, text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { membershipRequired, Refusal } from "../../refusal";
 import { displayName } from "../../users";
 import type { World } from "../../world";
 import { type Message, messagesOf, newMessage, newRequest, TIMED_OUT } from "./discussionMessages";
+import { discussionQuota } from "../admin/aiTasks";
 import { capabilityValue } from "../account/session";
 import { byAction, type Context, type FunctionTable } from "../types";
 
@@ -192,8 +194,23 @@ function submit(
     newMessage({ ...fields, user_email: user.email, content, request_id }),
   );
   if (!asksAi) return { message };
-  const ai_request = newRequest(place.thread_id ? request_id : `auto:${message.id}`);
+  const ai_request = {
+    ...newRequest(place.thread_id ? request_id : `auto:${message.id}`),
+    ...(hasQuota(world, user)
+      ? {}
+      : { status: "failed" as const, failure_code: "quota_exhausted" }),
+  };
   return { message: messages.update(message.id, { ai_request }) };
+}
+
+function hasQuota(world: World, { email, membership_tier_code }: UserRecord): boolean {
+  const { tiers } = discussionQuota(world);
+  const midnight = new Date(`${dayFromNow()}T00:00:00`).toISOString();
+  const asked = messagesOf(world)
+    .filter({ user_email: email })
+    .filter(({ ai_request, created_date }) => ai_request && created_date >= midnight);
+  const limit = tiers.find(({ tier_code }) => tier_code === membership_tier_code)?.daily_limit ?? 0;
+  return asked.length < limit;
 }
 
 function askAgain({ world, requireUser }: Context, question: Message | undefined) {
