@@ -173,6 +173,10 @@ const stale = () => [
   ["adminCashOrders"],
   ["adminCampaigns"],
   ["adminGifts"],
+  // What the administrator sees as a learner.
+  ["storeProducts"],
+  ["myEntitlements"],
+  ["myDiscounts"],
 ];
 
 interface NewProduct {

@@ -10,7 +10,7 @@ import {
 export const capabilityMatrixQuery = () =>
   queryOptions({ queryKey: ["membershipCapabilities"], queryFn: listCapabilities });
 
-const stale = () => [capabilityMatrixQuery().queryKey];
+const stale = () => [capabilityMatrixQuery().queryKey, ["myMembershipCapabilities"]];
 
 export const capabilityWrite = write(
   ({ code, ...changes }: Partial<CapabilityDefinition> & { code: string }) =>

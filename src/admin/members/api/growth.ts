@@ -51,7 +51,7 @@ export const referralsQuery = () =>
     queryFn: () => call("listReferrals", {}, { referrals: [referral], ip_clusters: [ipCluster] }),
   });
 
-const stale = () => [growthTasksQuery().queryKey, referralsQuery().queryKey];
+const stale = () => [growthTasksQuery().queryKey, referralsQuery().queryKey, ["dailyTasks"]];
 
 export const growthTaskWrite = write(
   (change: { task_code: string } & Partial<GrowthTaskDefinition>) =>

@@ -2,6 +2,8 @@ import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
+import { storeEnabledQuery } from "@/site/api/storeService";
+import { growthFlagsQuery, pointsEnabledQuery } from "@/study/api/growth";
 
 const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
   callService("adminPointsService", { action, ...fields }, example);
@@ -163,7 +165,14 @@ export const featureFlagsQuery = () =>
 
 export const featureFlagWrite = write(
   (flag: { flag_code: string; enabled: boolean }) => call("setFeatureFlag", flag),
-  () => [["growthFeatureFlags"]],
+  // The learners' pages ask for the same switches in ways of their own.
+  () => [
+    ["growthFeatureFlags"],
+    growthFlagsQuery().queryKey,
+    pointsEnabledQuery().queryKey,
+    storeEnabledQuery().queryKey,
+    ["dailyTasks"],
+  ],
 );
 
 export const pointTypesQuery = () =>
@@ -186,7 +195,7 @@ export const pointTypeCreation = write(
 export const pointTypeWrite = write(
   ({ type_code, ...changes }: Pick<PointType, "type_code"> & Partial<PointType>) =>
     call("updatePointType", { type_code, ...changes }),
-  () => [["adminPointTypes"]],
+  () => [["adminPointTypes"], ["myPointBalances"], ["dailyTasks"]],
 );
 
 const listRewardRules = async (): Promise<RewardRule[]> =>
@@ -217,7 +226,7 @@ type RewardRuleChange = Omit<Partial<RewardRule>, "amount"> & { amount?: string 
 export const rewardRuleWrite = write(
   ({ rule_code, ...changes }: { rule_code: string } & RewardRuleChange) =>
     call("updateRewardRule", { rule_code, ...changes }),
-  () => [["adminPointRules"]],
+  () => [["adminPointRules"], ["dailyTasks"]],
 );
 
 export const userPointsQuery = (userEmail: string) =>
@@ -246,7 +255,10 @@ export interface PointAdjustment {
 
 export const pointAdjustmentWrite = write(
   (adjustment: PointAdjustment) => call("adjustUserPoints", adjustment),
-  ({ user_email }) => [["adminUserPoints", user_email]],
+  ({ user_email }) => [
+    ["adminUserPoints", user_email],
+    ["myPointBalances", user_email],
+  ],
 );
 
 interface GrantMove {
@@ -258,7 +270,10 @@ interface GrantMove {
 const grantWrite = (action: string) =>
   write(
     ({ grantId, reason }: GrantMove) => call(action, { grant_id: grantId, reason }),
-    ({ userEmail }) => [["adminUserPoints", userEmail]],
+    ({ userEmail }) => [
+      ["adminUserPoints", userEmail],
+      ["myPointBalances", userEmail],
+    ],
   );
 
 export const grantActivationWrite = grantWrite("activateGrant");

@@ -3,6 +3,7 @@ import { entityClient } from "@/api/entities";
 import { maybe, readLike } from "@/api/readLike";
 import { RequestError, type JsonRequest } from "@/api/request";
 import { write } from "@/api/write";
+import { MEMBERSHIP_KEYS } from "@/site/api/billing";
 import { authRequest } from "@/session/authApi";
 
 const adminUser = {
@@ -54,6 +55,8 @@ export const membershipTiersQuery = () =>
   });
 
 const stale = () => [adminUsersQuery().queryKey];
+/** It may be the administrator's own. */
+const staleMembership = () => [adminUsersQuery().queryKey, ...MEMBERSHIP_KEYS];
 
 export interface NewUser {
   email: string;
@@ -97,7 +100,7 @@ interface MembershipGrant {
 export const membershipGrant = write(
   ({ email, ...grant }: MembershipGrant) =>
     ask(userPath(email, "/membership"), { method: "POST", json: grant }),
-  stale,
+  staleMembership,
 );
 
 /** Refused with `revocation_reason_required` where a membership that was paid for needs one. */
@@ -107,5 +110,5 @@ export const membershipCancellation = write(
       method: "POST",
       json: reason ? { reason } : {},
     }),
-  stale,
+  staleMembership,
 );
