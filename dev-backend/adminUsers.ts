@@ -1,4 +1,5 @@
 import { createUser, findUser, newPassword } from "./auth";
+import { notePeriod } from "./commerce";
 import type { BackendApp, Context } from "./functions/types";
 import { fields, text } from "./readers";
 import type { TierCode, UserRecord } from "./records";
@@ -55,11 +56,15 @@ export function addAdminUserRoutes(app: BackendApp): void {
     const months = MONTHS[text(body.duration_type)];
     const expires = new Date();
     expires.setMonth(expires.getMonth() + (months ?? 0));
+    const membership_expires_at = months ? expires.toISOString() : null;
     const user = change(c.var.context, c.req.param("email"), {
       membership_tier_code: tier,
       membership_source: "manual",
-      membership_expires_at: months ? expires.toISOString() : null,
+      membership_expires_at,
     });
+    const { world, now } = c.var.context;
+    const grant = { tier_code: tier, source: "manual" };
+    notePeriod(world, user, grant, now().toISOString(), membership_expires_at);
     return c.json({ user });
   });
 
@@ -77,6 +82,7 @@ export function addAdminUserRoutes(app: BackendApp): void {
       membership_source: "registered",
       membership_expires_at: null,
     });
+    c.var.context.world.records("MembershipPeriod").deleteMany({ user_email: user.email });
     return c.json({ user });
   });
 }

@@ -189,8 +189,27 @@ export function compareTier(
   user: UserRecord,
   tier_code: UserRecord["membership_tier_code"],
 ): number {
-  const isRunning = Date.parse(user.membership_expires_at ?? "") > Date.now();
+  const { membership_expires_at: end } = user;
+  const isRunning = end === null || Date.parse(end) > Date.now();
   return tierRank(tier_code) - (isRunning ? tierRank(user.membership_tier_code) : 0);
+}
+
+/** For the list of memberships in the learner's account. */
+export function notePeriod(
+  world: World,
+  { email }: Pick<UserRecord, "email">,
+  { tier_code, source, gifter }: Omit<Grant, "days">,
+  starts_at: string,
+  expires_at: string | null,
+): void {
+  world.records("MembershipPeriod").create({
+    user_email: email,
+    tier_name: tierName(tier_code),
+    source_type: source,
+    gift: gifter ? { gifter_display_name: gifter } : null,
+    starts_at,
+    expires_at,
+  });
 }
 
 /**
@@ -204,7 +223,7 @@ export function grantMembership(
 ): { state: "active" | "frozen" } {
   const step = compareTier(user, grant.tier_code);
   const isQueued = step <= 0;
-  const start = isQueued ? Date.parse(user.membership_expires_at ?? "") : Date.now();
+  const start = (isQueued && Date.parse(user.membership_expires_at ?? "")) || Date.now();
   const expires_at = new Date(start + grant.days * DAY_MS).toISOString();
   if (step >= 0) {
     world.records("User").update(user.id, {
@@ -213,13 +232,6 @@ export function grantMembership(
       membership_expires_at: expires_at,
     });
   }
-  world.records("MembershipPeriod").create({
-    user_email: user.email,
-    tier_name: tierName(grant.tier_code),
-    source_type: grant.source,
-    gift: grant.gifter ? { gifter_display_name: grant.gifter } : null,
-    starts_at: new Date(start).toISOString(),
-    expires_at,
-  });
+  notePeriod(world, user, grant, new Date(start).toISOString(), expires_at);
   return { state: isQueued ? "frozen" : "active" };
 }
