@@ -48,6 +48,8 @@ const product = (
 const monthly = { checkout_mode: "subscription", recurring_interval: "month" } as const;
 const yearly = { ...monthly, recurring_interval: "year", duration_days: 365 } as const;
 
+const TOP_UP = { duration_days: 0 };
+
 /** The yearly prices are those that the site's comparison of the memberships names. */
 export const paidProducts = worldState<PaidProduct[]>(() => [
   product("monthly_subscription", "基础版月付", 249, {
@@ -69,8 +71,12 @@ export const paidProducts = worldState<PaidProduct[]>(() => [
     tier_code: "premium_member",
   }),
   product("basic_old", "旧版会员", 990, { stripe_price_active: false }),
-  product("topup_small", "充值小包", 2000, { effective_credit_cents: 2000 }),
-  product("topup_large", "充值大包", 78_000, { currency: "hkd", effective_credit_cents: 10_500 }),
+  product("topup_small", "充值小包", 2000, { ...TOP_UP, effective_credit_cents: 2000 }),
+  product("topup_large", "充值大包", 78_000, {
+    ...TOP_UP,
+    currency: "hkd",
+    effective_credit_cents: 10_500,
+  }),
 ]);
 
 /** What there is at the card processor, ready to be imported. */

@@ -45,3 +45,36 @@ export const seedSupplyRequests = () => [
   supplyRequest("supply_2", "bridge", "in_progress"),
   supplyRequest("supply_3", "run", "resolved"),
 ];
+
+/** Senses that an editor has brought in. */
+export const seedImportRuns = () => [
+  {
+    ...seedDates,
+    id: "importrun_1",
+    import_run_id: "run_260105",
+    status: "completed",
+    import_mode: "replace",
+    vocabulary_name: "日常核心词",
+    batch_start_index: 1,
+    batch_end_index: 20,
+    pos_filter: "all",
+    started_at: seedDates.created_date,
+    finished_at: "2026-01-05T08:02:30.000Z",
+    elapsed_ms: 150_000,
+    imported_count: 41,
+    skipped_count: 2,
+    failed_count: 0,
+  },
+];
+
+/** Lines by which voices are compared. */
+export const seedLabSamples = () =>
+  ["Good evening.", "Are you ready to order?"].map((text, index) => ({
+    ...seedDates,
+    id: `labsample_${index + 1}`,
+    scene_label: "餐馆",
+    role_label: "服务员",
+    text,
+    delivery_intent: "warm_greeting",
+    emotion: "friendly",
+  }));

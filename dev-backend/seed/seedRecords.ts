@@ -1,11 +1,16 @@
 import { tierRecords } from "../capabilities";
 import type { StoredRecord } from "../records";
 import { seedBankQuestions } from "./bankQuestions";
-import { seedFeedback, seedSupplyRequests } from "./console";
+import { seedFeedback, seedImportRuns, seedLabSamples, seedSupplyRequests } from "./console";
 import { seedCards, seedMembershipPeriods } from "./cards";
 import { seedEmailEvents, seedEmailPlans, seedEmailTemplates, seedOutbox } from "./mail";
 import { seedPointEntries, seedReferrals } from "./points";
 import { seedProgress } from "./progress";
+import {
+  seedQuestionBatches,
+  seedQuestionBatchItems,
+  seedQuestionImportQueue,
+} from "./questionBatches";
 import { seedPromptVersions, seedQuestionTypes } from "./questionTypes";
 import { seedUsers } from "./users";
 import { seedVocabularies, seedVocabularyWords } from "./vocabularies";
@@ -25,6 +30,11 @@ const seeds: Record<string, () => StoredRecord[]> = {
   ReinforcementQuestion: seedBankQuestions,
   QuestionType: seedQuestionTypes,
   QuestionPromptVersion: seedPromptVersions,
+  QuestionBatch: seedQuestionBatches,
+  QuestionBatchItem: seedQuestionBatchItems,
+  QuestionImportQueue: seedQuestionImportQueue,
+  WordSenseImportRun: seedImportRuns,
+  LabSample: seedLabSamples,
   CardAsset: seedCards,
   MembershipPeriod: seedMembershipPeriods,
   EmailTemplate: seedEmailTemplates,

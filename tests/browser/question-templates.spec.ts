@@ -6,7 +6,8 @@ const BATCH = "qb260314_k3f9";
 async function makeBatch(backend: Backend) {
   const make = (action: string, rows: readonly object[]) =>
     backend.ask("questionBatchService", { action, rows });
-  await make("bulkCreateQuestionBatches", [{ batch_id: BATCH, batch_name: "第 1 批" }]);
+  const updated_at = new Date().toISOString();
+  await make("bulkCreateQuestionBatches", [{ batch_id: BATCH, batch_name: "第 1 批", updated_at }]);
   await make(
     "bulkCreateQuestionBatchItems",
     ["stock", "light", "bank"].map((word, index) => ({

@@ -10,7 +10,7 @@ const refusal = (status: 400 | 404 | 409, error: string) => new Refusal(status, 
 
 /** The activation codes' key, and what top-ups were booked under which idempotency key. */
 const office = worldState(() => ({
-  keyMadeAt: null as string | null,
+  keyMadeAt: "2026-01-05T08:00:00.000Z" as string | null,
   booked: new Set<string>(),
 }));
 
@@ -136,7 +136,7 @@ const keyActions: FunctionTable = {
     return {
       status: {
         ...status,
-        issued_code_count: 0,
+        issued_code_count: books(world).codes.length,
         ...(keyMadeAt && { source: "database", last4: "7f3a", created_at: keyMadeAt }),
       },
     };

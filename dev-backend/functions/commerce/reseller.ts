@@ -101,7 +101,7 @@ export const books = worldState<Books>((world) => {
     email: "premium@example.com",
     display_name: "子墨书店",
     level_code: "gold",
-    balance_cents: 5000,
+    balance_cents: 0,
     status: "active",
     expires_at: null,
   };
@@ -111,7 +111,12 @@ export const books = worldState<Books>((world) => {
     display_name: "一诺英语角",
     level_code: "standard",
   };
-  const suspended: Reseller = { ...paid, email: "empty@example.com", status: "inactive" };
+  const suspended: Reseller = {
+    ...paid,
+    email: "empty@example.com",
+    display_name: "街角书屋",
+    status: "inactive",
+  };
   const state: Books = {
     levels: [gold, standard],
     resellers: [premium, paid, suspended],
@@ -122,10 +127,22 @@ export const books = worldState<Books>((world) => {
   };
   const [product] = cardProducts(world);
   if (!product) return state;
+  const [boughtAt = "", soldAt = ""] = [2, 1].map((days) =>
+    new Date(Date.now() - days * 86_400_000).toISOString(),
+  );
   for (const reseller of [premium, paid]) {
-    const cards = sell(world, state, reseller, product, 4);
+    const cards = sell(world, state, reseller, product, 4, boughtAt);
     const [, delivered, redeemed, frozen] = cards;
-    const soldAt = new Date(Date.now() - 86_400_000).toISOString();
+    const spent = state.orders[0]?.order.total_cents ?? 0;
+    const entry = { created_at: boughtAt, note: null };
+    const office = {
+      operator_email: "admin@example.com",
+      reason: "manual_topup",
+      note: "首次充值",
+    };
+    const own = { operator_email: reseller.email, reason: "bulk_purchase" };
+    move(world, state, reseller, 5000 + spent, { ...entry, ...office });
+    move(world, state, reseller, -spent, { ...entry, ...own });
     for (const code of state.codes) {
       if (code.asset_id !== delivered?.id && code.asset_id !== redeemed?.id) continue;
       Object.assign(code, { delivery_email: "reader@example.com", delivered_at: soldAt });
@@ -172,17 +189,26 @@ export function book(
   note: string | null = null,
 ): void {
   const { world, now, requireUser } = context;
+  const operator_email = requireUser().email;
+  const created_at = now().toISOString();
+  move(world, books(world), reseller, cents, { created_at, reason, operator_email, note });
+}
+
+function move(
+  world: World,
+  { ledger }: Books,
+  reseller: Reseller,
+  cents: number,
+  more: Pick<Movement, "created_at" | "reason" | "operator_email" | "note">,
+): void {
   reseller.balance_cents += cents;
-  books(world).ledger.unshift({
+  ledger.unshift({
     id: world.newId("reseller_movement"),
     email: reseller.email,
-    created_at: now().toISOString(),
     direction: cents > 0 ? "credit" : "debit",
     amount_cents: Math.abs(cents),
     balance_after_cents: reseller.balance_cents,
-    reason,
-    operator_email: requireUser().email,
-    note,
+    ...more,
   });
 }
 
@@ -192,10 +218,11 @@ function sell(
   reseller: Reseller,
   product: CardProduct,
   quantity: number,
+  created_at = new Date().toISOString(),
 ): CardRecord[] {
   const { product_name } = product;
   const cards = Array.from({ length: quantity }, () =>
-    issueCard(world, product, { source_type: "reseller" }),
+    issueCard(world, product, { source_type: "reseller", created_date: created_at }),
   );
   const { code_visibility, prices } = levelOf(state, reseller);
   const price = prices[product.product_code] ?? 0;
@@ -210,7 +237,7 @@ function sell(
   state.codes.unshift(...sold);
   const order: Order = {
     id: world.newId("reseller_order"),
-    created_at: new Date().toISOString(),
+    created_at,
     product_name,
     quantity,
     unit_price_cents: price,
