@@ -85,7 +85,13 @@ export function deliver(world: World, mail: StoredRecord): string {
       link: text(mail.link) || null,
       sent_at: time,
     });
-    return update({ status: "sent", attempt_count, provider_message_id, first_sent_at: time });
+    return update({
+      status: "sent",
+      attempt_count,
+      provider_message_id,
+      provider_key: event.provider_key,
+      first_sent_at: time,
+    });
   }
   if (attempt_count < MAX_ATTEMPTS) {
     return update({ status: "queued", attempt_count, last_error: "Mailbox unavailable" });
