@@ -101,7 +101,7 @@ test("a role is created, gets its stages, and can then be switched on", async ({
   const enabled = page.getByRole("checkbox", { name: "已停用" });
   await expect(enabled).toBeDisabled();
   const stage = page.getByRole("form", { name: "实时对话 (A2A)" });
-  await stage.getByLabel("供应商").selectOption("voice_openai");
+  await stage.getByLabel("供应商").selectOption("voice_openai_realtime");
   await stage.getByLabel("模型").selectOption("gpt-realtime-mini");
   await stage.getByLabel("声音 (Voice)").selectOption("ash");
   await stage.getByRole("button", { name: "保存此阶段" }).click();
@@ -136,7 +136,11 @@ test("a role is never saved from what could not be read", async ({ page, backend
     action: "save_profile",
     ...created,
   });
-  const stage = { stageKey: "realtime_translation", providerId: "voice_openai", modelId: "stored" };
+  const stage = {
+    stageKey: "realtime_translation",
+    providerId: "voice_openai_realtime",
+    modelId: "stored",
+  };
   await backend.ask(service, { action: "save_stage", profileId, ...stage, config: {} });
   await page.goto("/admin/voice-roles");
   const role = page.getByRole("button", { name: /^Ivy/ });

@@ -24,7 +24,8 @@ const KEY = {
   credential_state: "configured",
 };
 
-const registry = worldState<Provider[]>(() => [
+/** Whom the service can ask. Administrators change the list in place. */
+export const registry = worldState<Provider[]>(() => [
   provider("openai", "OpenAI", "openai_chat", {
     ...KEY,
     is_builtin: true,
@@ -35,12 +36,33 @@ const registry = worldState<Provider[]>(() => [
     is_builtin: true,
     effective_base_url: "https://api.deepseek.com",
   }),
+  provider("openai_realtime", "OpenAI Realtime", "openai_realtime", {
+    ...KEY,
+    effective_base_url: "https://api.openai.com/v1",
+    capabilities: ["realtime_audio", "realtime_translation"],
+  }),
   provider("azure_pa", "Azure 发音评估", "azure_speech", {
     ...KEY,
     region: "westus2",
     capabilities: ["pronunciation_assessment"],
   }),
 ]);
+
+export const hasKey = (world: World, adapter: string) =>
+  registry(world).some((entry) => entry.adapter === adapter && flag(entry.has_api_key));
+
+/** Who judges pronunciation. */
+export function assessor(world: World) {
+  const found = registry(world).find(({ adapter }) => adapter === "azure_speech");
+  return {
+    provider_key: found?.provider_key,
+    adapter: "azure_speech",
+    region: found?.region,
+    source: "registry",
+    available: flag(found?.enabled) && hasKey(world, "azure_speech"),
+    key_present: hasKey(world, "azure_speech"),
+  };
+}
 
 function providerOf({ provider_key }: Payload, world: World): Provider {
   const found = registry(world).find((entry) => entry.provider_key === provider_key);
@@ -73,14 +95,7 @@ export const aiProvidersFunctions: FunctionTable = {
   manageAIProviders: forAdministrators(
     byAction({
       list: (_payload, { world }) => ({ providers: registry(world).map(asListed) }),
-      effective_assess: (_payload, { world }) => ({
-        assess: {
-          source: "registry",
-          available: true,
-          provider_key: registry(world).find(({ adapter }) => adapter === "azure_speech")
-            ?.provider_key,
-        },
-      }),
+      effective_assess: (_payload, { world }) => ({ assess: assessor(world) }),
       save_provider: (payload, { world }) => {
         const {
           action: _action,

@@ -1,6 +1,7 @@
 import { type Fields, text } from "../../readers";
 import { worldState } from "../../world";
 import { byAction, type FunctionTable } from "../types";
+import { hasKey } from "./aiProviders";
 import { forAdministrators } from "./pointsAdmin";
 
 const routing = worldState(() => ({
@@ -23,7 +24,6 @@ const routing = worldState(() => ({
     { id: "direct_openai", label: "OpenAI" },
     { id: "azure_tts", label: "Azure" },
   ],
-  providers: { azure_tts_configured: true, google_tts_configured: false },
   model_fallback: "gpt-4o-mini-tts",
 }));
 
@@ -38,7 +38,13 @@ function put(list: Fields[], key: string, record: Fields): Fields | undefined {
 export const ttsRoutingFunctions: FunctionTable = {
   manageTtsRouting: forAdministrators(
     byAction({
-      list: (_payload, { world }) => routing(world),
+      list: (_payload, { world }) => ({
+        ...routing(world),
+        providers: {
+          azure_tts_configured: hasKey(world, "azure_speech"),
+          google_tts_configured: hasKey(world, "google_tts"),
+        },
+      }),
       save: ({ action: _action, ...setting }, { world }) => {
         put(routing(world).settings, "scope", setting);
         return { setting };

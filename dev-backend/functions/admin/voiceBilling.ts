@@ -4,6 +4,7 @@ import { Refusal } from "../../refusal";
 import type { World } from "../../world";
 import { byAction, type FunctionTable } from "../types";
 import { DEFAULT_SILENCE_MS, voiceSettings } from "../voice/wallet";
+import { assessor } from "./aiProviders";
 import { forAdministrators } from "./pointsAdmin";
 
 const PHRASE = "ENFORCE GLOBAL BILLING";
@@ -67,14 +68,7 @@ export const voiceBillingFunctions: FunctionTable = {
           billing_execution_mode: voiceSettings(world).billing_execution_mode,
           billing_mode_source: "registry",
           billing_enforced_canary_email: voiceSettings(world).canary_email,
-          assess: {
-            provider_key: "azure_pa",
-            adapter: "azure_speech",
-            region: "westus2",
-            source: "registry",
-            available: true,
-            key_present: true,
-          },
+          assess: assessor(world),
           price_version: {
             id: "price_pa_1",
             provider: "azure_pa",

@@ -4,6 +4,7 @@ import type { World } from "../../world";
 import { byAction, type FunctionTable, type Payload } from "../types";
 import { consumptionTier, voiceCatalogue, type VoiceRole } from "../voice/roles";
 import { voicePrice } from "../voice/wallet";
+import { registry } from "./aiProviders";
 import { forAdministrators } from "./pointsAdmin";
 
 function roleOf({ profileId }: Payload, world: World): VoiceRole {
@@ -134,18 +135,21 @@ const actions: FunctionTable = {
     const rendered = text(promptText).replaceAll("{{user_name}}", requireUser().email);
     return { rendered, estimated_tokens: Math.ceil(rendered.length / 4) };
   },
-  list_providers_for_stage: () => ({
-    providers: [
-      {
-        id: "voice_openai",
-        adapter: "openai_realtime",
-        provider_key: "openai",
-        display_name: "OpenAI",
-        enabled: true,
-      },
-      { id: "voice_old", adapter: "other", provider_key: "old", enabled: false },
-    ],
-  }),
+  list_providers_for_stage: ({ stageKey }, { world }) => {
+    const stage = text(stageKey);
+    const wanted = stage === "conversation_llm" ? "text_generation" : stage;
+    return {
+      providers: registry(world)
+        .filter(({ capabilities }) => capabilities.includes(wanted))
+        .map(({ provider_key, adapter, display_name, enabled }) => ({
+          id: `voice_${provider_key}`,
+          adapter,
+          provider_key,
+          display_name,
+          enabled,
+        })),
+    };
+  },
   list_stage_voices: () => ({
     voices: [
       { id: "coral", label: "Coral", description: "温暖" },

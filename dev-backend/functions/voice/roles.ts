@@ -58,7 +58,7 @@ const role = (id: string, mode_key: VoiceMode, given: Partial<VoiceRole>): Voice
   stages: (MODES.find((entry) => entry.mode_key === mode_key)?.stages.required ?? []).map(
     (stage_key) => ({
       stage_key,
-      provider_id: "voice_openai",
+      provider_id: stage_key.startsWith("realtime") ? "voice_openai_realtime" : "voice_openai",
       model_id: MODELS[stage_key],
       execution: "provider",
       config_json: SETTINGS[stage_key] ?? {},
