@@ -11,7 +11,6 @@ import { sceneDraftsFunctions } from "./admin/sceneDrafts";
 import { learnerProfilesFunctions } from "./admin/learnerProfiles";
 import { speechLabFunctions } from "./admin/speechLab";
 import { voiceRolesFunctions } from "./admin/voiceRoles";
-import { membersFunctions, membersRoutes } from "./admin/members";
 import { pointsAdminFunctions } from "./admin/pointsAdmin";
 import { growthAdminFunctions } from "./admin/growthAdmin";
 import { entitlementsAdminFunctions } from "./admin/entitlementsAdmin";
@@ -20,22 +19,22 @@ import { resellersAdminFunctions } from "./admin/resellersAdmin";
 import { paymentProvidersFunctions } from "./admin/paymentProviders";
 import { emailSystemFunctions } from "./admin/emailSystem";
 import { databaseReadinessFunctions } from "./admin/databaseReadiness";
-import { billingFunctions, billingRoutes } from "./commerce/billing";
-import { storeFunctions, storeRoutes } from "./commerce/store";
-import { resellerFunctions, resellerRoutes } from "./commerce/reseller";
-import { resellerTopUpFunctions, resellerTopUpRoutes } from "./commerce/resellerTopUp";
+import { billingRoutes } from "./commerce/billing";
+import { storeFunctions } from "./commerce/store";
+import { resellerFunctions } from "./commerce/reseller";
+import { resellerTopUpFunctions } from "./commerce/resellerTopUp";
 import { publicSiteFunctions, publicSiteRoutes } from "./commerce/publicSite";
-import { walletFunctions, walletRoutes } from "./voice/wallet";
-import { practiceFunctions, practiceRoutes } from "./voice/practice";
-import { customContentFunctions, customContentRoutes } from "./voice/customContent";
+import { walletRoutes } from "./voice/wallet";
+import { practiceRoutes } from "./voice/practice";
+import { customContentFunctions } from "./voice/customContent";
 import { readingAloudRoutes } from "./voice/readingAloud";
-import { scenesFunctions, scenesRoutes } from "./voice/scenes";
-import { tutorFunctions, tutorRoutes } from "./voice/tutor";
-import { realtimeFunctions, realtimeRoutes } from "./voice/realtime";
+import { scenesRoutes } from "./voice/scenes";
+import { tutorRoutes } from "./voice/tutor";
+import { realtimeRoutes } from "./voice/realtime";
 import { sessionReportsFunctions, sessionReportsRoutes } from "./voice/sessionReports";
 import { advancedContentFunctions } from "./words/advancedContent";
 import { audioFunctions, audioRoutes } from "./words/audio";
-import { challengesFunctions, challengesRoutes } from "./study/challenges";
+import { challengesFunctions } from "./study/challenges";
 import { dictionaryFunctions } from "./words/dictionary";
 import { discussionsFunctions } from "./words/discussions";
 import { growthFunctions } from "./account/growth";
@@ -74,17 +73,11 @@ export const functions = join([
   challengesFunctions,
   growthFunctions,
   textTasksFunctions,
-  billingFunctions,
   storeFunctions,
   resellerFunctions,
   resellerTopUpFunctions,
   publicSiteFunctions,
-  walletFunctions,
-  practiceFunctions,
   customContentFunctions,
-  scenesFunctions,
-  tutorFunctions,
-  realtimeFunctions,
   sessionReportsFunctions,
   batchPlansFunctions,
   wordDataFunctions,
@@ -99,7 +92,6 @@ export const functions = join([
   learnerProfilesFunctions,
   speechLabFunctions,
   voiceRolesFunctions,
-  membersFunctions,
   pointsAdminFunctions,
   growthAdminFunctions,
   entitlementsAdminFunctions,
@@ -112,20 +104,14 @@ export const functions = join([
 
 export const familyRoutes: Routes[] = [
   audioRoutes,
-  challengesRoutes,
   billingRoutes,
-  storeRoutes,
-  resellerRoutes,
-  resellerTopUpRoutes,
   publicSiteRoutes,
   walletRoutes,
   practiceRoutes,
-  customContentRoutes,
   readingAloudRoutes,
   scenesRoutes,
   tutorRoutes,
   realtimeRoutes,
   sessionReportsRoutes,
-  membersRoutes,
   stripeProductsRoutes,
 ];

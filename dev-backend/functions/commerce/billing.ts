@@ -15,7 +15,7 @@ import type { UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { publicUser } from "../../users";
 import { type World, worldState } from "../../world";
-import type { Context, FunctionTable, Routes } from "../types";
+import type { Context, Routes } from "../types";
 
 const DAY_MS = 86_400_000;
 
@@ -165,8 +165,6 @@ function checkPlayPurchase(body: Fields): void {
     throw new Refusal(400, { error: "purchase_invalid", code: "purchase_invalid" });
   }
 }
-
-export const billingFunctions: FunctionTable = {};
 
 export const billingRoutes: Routes = (app) => {
   app.get("/api/billing/plans", (c) =>

@@ -3,7 +3,7 @@ import { number, text } from "../../readers";
 import type { CardRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { type World, worldState } from "../../world";
-import { byAction, type Context, type FunctionTable, type Payload, type Routes } from "../types";
+import { byAction, type Context, type FunctionTable, type Payload } from "../types";
 
 export interface ResellerLevel {
   level_code: string;
@@ -384,5 +384,3 @@ const resellerConsoleService = byAction({
 });
 
 export const resellerFunctions: FunctionTable = { resellerConsoleService };
-
-export const resellerRoutes: Routes = () => {};

@@ -3,7 +3,7 @@ import { findPayment, followPayment, isDelivered, sellers } from "../../payments
 import { number, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import type { World } from "../../world";
-import { byAction, type FunctionTable, type Routes } from "../types";
+import { byAction, type FunctionTable } from "../types";
 import { book, requireReseller } from "./reseller";
 
 const offered = (world: World) => topUpProducts(world).filter(isForSale);
@@ -57,5 +57,3 @@ const resellerTopUpService = byAction({
 });
 
 export const resellerTopUpFunctions: FunctionTable = { resellerTopUpService };
-
-export const resellerTopUpRoutes: Routes = () => {};

@@ -15,7 +15,7 @@ import { flag, text } from "../../readers";
 import type { CardRecord, UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { worldState } from "../../world";
-import { byAction, type Context, type FunctionTable, type Routes } from "../types";
+import { byAction, type Context, type FunctionTable } from "../types";
 import { giftActions, pendingGift } from "./gifts";
 
 const MAX_WRONG_CODES = 5;
@@ -112,8 +112,6 @@ export const storeFunctions: FunctionTable = {
     ...giftActions,
   }),
 };
-
-export const storeRoutes: Routes = () => {};
 
 const refusal = (error: string, message: string) => new Refusal(409, { error, message });
 

@@ -21,7 +21,7 @@ import {
 import { creatorScore, person, scoreOf } from "./challengeResults";
 import type { Question } from "./reinforcementQuestions";
 import { capabilityValue } from "../account/session";
-import type { Context, FunctionTable, Routes } from "../types";
+import type { Context, FunctionTable } from "../types";
 
 const SECONDS_PER_QUIZ_QUESTION = 8;
 
@@ -144,8 +144,6 @@ export const challengesFunctions: FunctionTable = {
 
   ...anonymousChallengeFunctions,
 };
-
-export const challengesRoutes: Routes = () => {};
 
 /** What a registration from a claimed challenge result brings along. */
 export interface ChallengeClaim {

@@ -1,7 +1,7 @@
 import { flag, fields, list, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { type World, worldState } from "../../world";
-import { byAction, type Context, type FunctionTable, type Payload, type Routes } from "../types";
+import { byAction, type Context, type FunctionTable, type Payload } from "../types";
 import { PASSAGE_LINES, SCENES, SPEAKERS } from "./customTexts";
 import { bookVoicePoints } from "./wallet";
 
@@ -264,5 +264,3 @@ export const customContentFunctions: FunctionTable = {
     },
   }),
 };
-
-export const customContentRoutes: Routes = () => {};

@@ -4,7 +4,7 @@ import type { WordRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { readWav } from "../../wav";
 import { type World, worldState } from "../../world";
-import type { Context, FunctionTable, Routes } from "../types";
+import type { Context, Routes } from "../types";
 import { speechUrl } from "../words/audio";
 import { assess } from "./assessment";
 import { openRoles, publicRole } from "./roles";
@@ -208,8 +208,6 @@ function score(round: StoredRound, rms: number, world: World): Fields {
   keepBest(world, round, assessment);
   return assessment;
 }
-
-export const practiceFunctions: FunctionTable = {};
 
 export const practiceRoutes: Routes = (app) => {
   const base = "/api/local/voice/practice";

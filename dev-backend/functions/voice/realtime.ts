@@ -2,7 +2,7 @@ import { randomUUID } from "node:crypto";
 import { type Fields, fields, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { worldState } from "../../world";
-import type { Context, FunctionTable, Routes } from "../types";
+import type { Context, Routes } from "../types";
 import { openRoles, type VoiceRole } from "./roles";
 import { bookVoicePoints } from "./wallet";
 
@@ -66,8 +66,6 @@ function issueTicket(body: Fields, { world, requireUser }: Context) {
   tickets.set(ticket, run);
   return { ok: true, ticket };
 }
-
-export const realtimeFunctions: FunctionTable = {};
 
 export const realtimeRoutes: Routes = (app) => {
   for (const [mode, paths] of Object.entries(MODES)) {

@@ -3,7 +3,7 @@ import { type Fields, fields } from "../../readers";
 import type { TierCode } from "../../records";
 import { Refusal } from "../../refusal";
 import { type World, worldState } from "../../world";
-import type { Context, FunctionTable, Routes } from "../types";
+import type { Context, Routes } from "../types";
 import { type Dialogue, serveRuns, serveSessions } from "./dialogueRuns";
 import { OFFICE, RESTAURANT } from "./sceneTexts";
 
@@ -89,8 +89,6 @@ function findSituation({ situation_id }: Fields, { world }: Context) {
   }
   return undefined;
 }
-
-export const scenesFunctions: FunctionTable = {};
 
 export const scenesRoutes: Routes = (app) => {
   const base = "/api/local/voice/practice/scene";

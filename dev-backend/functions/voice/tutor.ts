@@ -2,7 +2,7 @@ import { fields, number, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { readWav } from "../../wav";
 import { worldState } from "../../world";
-import type { Context, FunctionTable, Routes } from "../types";
+import type { Context, Routes } from "../types";
 import { speechFile } from "../words/audio";
 import { openRoles } from "./roles";
 import { addUtterance, beginVoiceSession } from "./sessionReports";
@@ -128,8 +128,6 @@ function answerTurn(body: Record<string, unknown>, context: Context) {
   run.replies.set(text(body.request_id), reply);
   return reply;
 }
-
-export const tutorFunctions: FunctionTable = {};
 
 export const tutorRoutes: Routes = (app) => {
   const base = "/api/local/tutor";

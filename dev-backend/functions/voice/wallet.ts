@@ -2,7 +2,7 @@ import { number } from "../../readers";
 import { Refusal } from "../../refusal";
 import type { UserRecord, VoiceSettingsRecord } from "../../records";
 import type { World } from "../../world";
-import type { Context, FunctionTable, Routes } from "../types";
+import type { Context, Routes } from "../types";
 
 const DAY_MS = 86_400_000;
 
@@ -59,8 +59,6 @@ export function bookVoicePoints({ world, requireUser }: Context, price: number) 
   world.records("VoiceWallet").update(wallet.id, { points: left });
   return { remaining_voice_points: String(left) };
 }
-
-export const walletFunctions: FunctionTable = {};
 
 export const walletRoutes: Routes = (app) => {
   app.get("/api/local/voice/config", (c) => {

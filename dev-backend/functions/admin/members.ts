@@ -1,5 +1,0 @@
-import type { FunctionTable, Routes } from "../types";
-
-export const membersFunctions: FunctionTable = {};
-
-export const membersRoutes: Routes = () => {};
