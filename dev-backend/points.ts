@@ -3,35 +3,9 @@ import { type Fields, number, text } from "./readers";
 import type { UserRecord } from "./records";
 import { type World, worldState } from "./world";
 
-interface PointType extends Fields {
-  type_code: string;
-  type_name: string;
-  /** In the store. Voice points are spent by speaking. */
-  allow_spend: boolean;
-  is_active: boolean;
-}
-
-interface RewardRule extends Fields {
-  rule_code: string;
-  event_type: string;
-  point_type_code: string;
-  amount: string;
-  is_active: boolean;
-}
-
-interface DailyTask extends Fields {
-  task_code: string;
-  task_name: string;
-  /** The backend function whose successful calls are counted since midnight. */
-  call: string;
-  target_value: number;
-  rule_code: string;
-  is_active: boolean;
-}
-
 const VOICE_POINTS = "voice_point";
 
-const type = (type_code: string, type_name: string): PointType => ({
+const type = (type_code: string, type_name: string) => ({
   type_code,
   type_name,
   description: null,
@@ -39,6 +13,7 @@ const type = (type_code: string, type_name: string): PointType => ({
   spend_priority: 0,
   daily_earn_limit: null,
   max_balance: null,
+  // In the store. Voice points are spent by speaking.
   allow_spend: type_code !== VOICE_POINTS,
   is_active: true,
 });
@@ -48,7 +23,7 @@ const rule = (
   event_type: string,
   amount: number,
   point_type_code = "study",
-): RewardRule => ({
+) => ({
   rule_code,
   event_type,
   point_type_code,
@@ -60,6 +35,7 @@ const rule = (
   is_active: true,
 });
 
+/** Counts the successful calls of a backend function since midnight. */
 const task = (task_code: string, task_name: string, call: string, target_value: number) => ({
   task_code,
   task_name,
@@ -85,7 +61,7 @@ export const pointCatalogue = worldState(() => ({
     task("learn_new_words", "学习新单词", "learnQueueService.markWordLearning", 10),
     task("review_words", "完成复习", "reviewScheduleService.submitReviewResult", 20),
     task("reinforcement_sessions", "完成强化练习", "submitReviewReinforcementResult", 1),
-  ] as DailyTask[],
+  ],
 }));
 
 /** Other names than these are shown as administrators wrote them. */

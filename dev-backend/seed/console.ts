@@ -68,13 +68,17 @@ export const seedImportRuns = () => [
 ];
 
 /** Lines by which voices are compared. */
+export const labSamples = [
+  "Good evening.",
+  "Are you ready to order?",
+  "I'm so sorry about that.",
+].map((text) => ({
+  scene_label: "餐馆",
+  role_label: "服务员",
+  text,
+  delivery_intent: "warm_greeting",
+  emotion: "friendly",
+}));
+
 export const seedLabSamples = () =>
-  ["Good evening.", "Are you ready to order?"].map((text, index) => ({
-    ...seedDates,
-    id: `labsample_${index + 1}`,
-    scene_label: "餐馆",
-    role_label: "服务员",
-    text,
-    delivery_intent: "warm_greeting",
-    emotion: "friendly",
-  }));
+  labSamples.map((sample, index) => ({ ...seedDates, ...sample, id: `labsample_${index + 1}` }));

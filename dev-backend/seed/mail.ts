@@ -67,41 +67,20 @@ export const seedEmailTemplates = () => [
   ),
 ];
 
-/** Two letters that have arrived, and a plan that is still to be executed. */
-const SENT = [
-  { to: "free@example.com", name: "林晓" },
-  { to: "paid@example.com", name: "陈一诺" },
-];
-
+/** Letters that have arrived. */
 export const seedOutbox = (): StoredRecord[] =>
-  SENT.map(({ to, name }, index) => ({
+  ["free@example.com", "paid@example.com"].map((recipient_email, index) => ({
     ...seedDates,
     id: `letter_${index + 1}`,
     email_type: "transactional",
-    recipient_email: to,
+    recipient_email,
     status: "sent",
     rendered_subject: "请验证你的 QuillMere 邮箱",
-    rendered_html: `<p>${name}，你好：点击链接完成邮箱验证，24 小时内有效。</p>`,
-    rendered_text: `${name}，你好：点击链接完成邮箱验证，24 小时内有效。`,
+    rendered_text: "点击链接完成邮箱验证，24 小时内有效。",
     template_key: "email_verification",
     provider_key: "smtp2go_primary",
-    provider_message_id: `msg-letter_${index + 1}-1`,
     attempt_count: 1,
-    scheduled_at: seedDates.created_date,
     first_sent_at: seedDates.created_date,
-  }));
-
-export const seedEmailEvents = (): StoredRecord[] =>
-  SENT.map(({ to }, index) => ({
-    ...seedDates,
-    id: `delivery_${index + 1}`,
-    event_type: "delivered",
-    recipient_email: to,
-    provider_message_id: `msg-letter_${index + 1}-1`,
-    outbox_id: `letter_${index + 1}`,
-    provider_key: "smtp2go_primary",
-    occurred_at: seedDates.created_date,
-    received_at: seedDates.created_date,
   }));
 
 export const seedEmailPlans = (): StoredRecord[] => [

@@ -1,4 +1,4 @@
-import { seedPromptVersions, seedQuestionTypes } from "./questionTypes";
+import { seedPromptVersions } from "./questionTypes";
 import { seedDates, seedSenses } from "./words";
 
 const TYPE = "en_to_cn_choice";
@@ -8,34 +8,25 @@ const ITEMS = 3;
 const senses = () => seedSenses().filter(({ sense_order }) => sense_order === 1);
 
 /** One batch whose answers wait to be imported. */
-export function seedQuestionBatches() {
-  const type = seedQuestionTypes().find(({ stable_key }) => stable_key === TYPE);
-  const version = seedPromptVersions().find(({ id }) => id === type?.current_prompt_version_id);
-  return [
-    {
-      ...BATCH,
-      ...type,
-      id: "questionbatch_1",
-      plan_name: "日常核心词",
-      plan_batch_no: 3,
-      plan_total_batches: 3,
-      batch_name: "第 3 批",
-      question_type_id: type?.id,
-      question_type_stable_key: TYPE,
-      prompt_version_id: version?.id,
-      prompt_template_snapshot: version?.prompt_template,
-      generation_granularity: "sense",
-      difficulty_ranks: [2],
-      item_count: ITEMS,
-      expected_question_count: ITEMS,
-      status: "import_interrupted",
-      import_status: "paused",
-      import_paused: true,
-      created_at: seedDates.created_date,
-      last_operation_at: seedDates.created_date,
-    },
-  ];
-}
+export const seedQuestionBatches = () => [
+  {
+    ...BATCH,
+    id: "questionbatch_1",
+    plan_name: "日常核心词",
+    plan_batch_no: 3,
+    plan_total_batches: 3,
+    question_type_stable_key: TYPE,
+    prompt_template_snapshot: seedPromptVersions().find(({ id }) => id.includes(TYPE))
+      ?.prompt_template,
+    item_count: ITEMS,
+    expected_question_count: ITEMS,
+    status: "import_interrupted",
+    import_status: "paused",
+    import_paused: true,
+    created_at: seedDates.created_date,
+    updated_at: seedDates.updated_date,
+  },
+];
 
 export const seedQuestionBatchItems = () =>
   senses()
@@ -64,7 +55,5 @@ export function seedQuestionImportQueue() {
     correct_option: meaning_cn,
     distractor_pool: others.map((other) => other.meaning_cn),
     source_line_no: index + 2,
-    created_at: seedDates.created_date,
-    updated_at: seedDates.created_date,
   }));
 }

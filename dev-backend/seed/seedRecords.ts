@@ -3,7 +3,7 @@ import type { StoredRecord } from "../records";
 import { seedBankQuestions } from "./bankQuestions";
 import { seedFeedback, seedImportRuns, seedLabSamples, seedSupplyRequests } from "./console";
 import { seedCards, seedMembershipPeriods } from "./cards";
-import { seedEmailEvents, seedEmailPlans, seedEmailTemplates, seedOutbox } from "./mail";
+import { seedEmailPlans, seedEmailTemplates, seedOutbox } from "./mail";
 import { seedPointEntries, seedReferrals } from "./points";
 import { seedProgress } from "./progress";
 import {
@@ -39,7 +39,6 @@ const seeds: Record<string, () => StoredRecord[]> = {
   MembershipPeriod: seedMembershipPeriods,
   EmailTemplate: seedEmailTemplates,
   EmailOutbox: seedOutbox,
-  EmailEvent: seedEmailEvents,
   EmailPlan: seedEmailPlans,
   PointEntry: seedPointEntries,
   Referral: seedReferrals,

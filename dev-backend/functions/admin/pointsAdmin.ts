@@ -9,17 +9,18 @@ import { byAction, type Context, type FunctionHandler, type FunctionTable } from
 const creates =
   (list: "types" | "rules", key: string): FunctionHandler =>
   ({ action: _action, ...payload }, { world }) => {
-    const rows = pointCatalogue(world)[list];
+    const rows: Fields[] = pointCatalogue(world)[list];
     if (rows.some((row) => row[key] === payload[key])) {
       throw new Refusal(409, { error: "duplicate_code", message: "编码已存在" });
     }
-    (rows as Fields[]).push({ is_active: true, allow_spend: true, ...payload });
+    rows.push({ is_active: true, allow_spend: true, ...payload });
     return {};
   };
 const updates =
   (list: "types" | "rules", key: string): FunctionHandler =>
   ({ action: _action, ...payload }, { world }) => {
-    const row = pointCatalogue(world)[list].find((entry) => entry[key] === payload[key]);
+    const rows: Fields[] = pointCatalogue(world)[list];
+    const row = rows.find((entry) => entry[key] === payload[key]);
     if (!row) throw new Refusal(404, { error: "not_found", message: "记录不存在" });
     Object.assign(row, payload);
     return {};

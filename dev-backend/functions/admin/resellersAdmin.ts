@@ -136,7 +136,7 @@ const keyActions: FunctionTable = {
     return {
       status: {
         ...status,
-        issued_code_count: books(world).codes.length,
+        issued_code_count: world.records("CardAsset").filter({ source_type: "reseller" }).length,
         ...(keyMadeAt && { source: "database", last4: "7f3a", created_at: keyMadeAt }),
       },
     };

@@ -3,6 +3,7 @@ import { Refusal } from "../../refusal";
 import type { StoredRecord } from "../../records";
 import { worldState } from "../../world";
 import { byAction, type Context, type FunctionTable } from "../types";
+import { labSamples } from "../../seed/console";
 import { speechUrl } from "../words/audio";
 import { forAdministrators } from "./pointsAdmin";
 
@@ -110,17 +111,8 @@ const sampleActions: FunctionTable = {
     return {};
   },
   seed_builtin_samples: (_payload, context) => {
-    const lines = ["Good evening.", "Are you ready to order?", "I'm so sorry about that."];
-    const missing = lines.filter((line) => !samples(context).find({ text: line }));
-    for (const line of missing) {
-      samples(context).create({
-        scene_label: "餐馆",
-        role_label: "服务员",
-        text: line,
-        delivery_intent: "warm_greeting",
-        emotion: "friendly",
-      });
-    }
+    const missing = labSamples.filter(({ text: line }) => !samples(context).find({ text: line }));
+    for (const sample of missing) samples(context).create(sample);
     return { seeded: missing.length };
   },
   list_voices: () => ({

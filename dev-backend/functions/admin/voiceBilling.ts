@@ -1,4 +1,4 @@
-import { type Fields, fields, flag, number, text } from "../../readers";
+import { type Fields, flag, number, text } from "../../readers";
 import type { VoiceSettingsRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import type { World } from "../../world";
@@ -40,25 +40,6 @@ const sets =
     store(world, changes(payload));
     return { settings: practiceSettings(world) };
   };
-
-/** The texts that have been generated since the start, the newest first. */
-const textCalls = (world: World) =>
-  world.calls
-    .filter(({ name }) => name === "generateText")
-    .toReversed()
-    .map(({ payload, at, status }, index) => {
-      const { task_key, prompt_variables } = fields(payload);
-      return {
-        id: `call_${index}`,
-        created_at: at,
-        task_key,
-        target_word: fields(prompt_variables).word_text,
-        provider: "openai",
-        model: "gpt-4.1-mini",
-        status: status === 200 ? "success" : "error",
-        prompt_text: JSON.stringify(prompt_variables, null, 2),
-      };
-    });
 
 export const voiceBillingFunctions: FunctionTable = {
   manageVoiceBilling: forAdministrators(
@@ -141,9 +122,8 @@ export const voiceBillingFunctions: FunctionTable = {
       })),
     }),
   ),
-  listAITextLogs: forAdministrators((_payload, { world }) => ({
+  listAITextLogs: forAdministrators(() => ({
     logs: [
-      ...textCalls(world),
       {
         id: "log_1",
         created_at: "2026-05-01T08:30:00.000Z",

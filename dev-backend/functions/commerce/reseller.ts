@@ -1,4 +1,10 @@
-import { cardProducts, type CardProduct, cashOffer, issueCard } from "../../commerce";
+import {
+  cardProducts,
+  type CardProduct,
+  cashOffer,
+  findCardProduct,
+  issueCard,
+} from "../../commerce";
 import { number, text } from "../../readers";
 import type { CardRecord } from "../../records";
 import { Refusal } from "../../refusal";
@@ -38,32 +44,12 @@ interface Movement {
   note: string | null;
 }
 
-interface Order {
-  id: string;
-  created_at: string;
-  product_name: string;
-  quantity: number;
-  unit_price_cents: number;
-  total_cents: number;
-  status: "completed";
-}
-
-interface SoldCode {
-  asset_id: string;
-  seller: string;
-  product_name: string;
-  delivery_mode: ResellerLevel["code_visibility"];
-  delivery_email: string | null;
-  delivered_at: string | null;
-}
-
 interface Books {
   levels: ResellerLevel[];
   resellers: Reseller[];
   /** The newest first. */
   ledger: Movement[];
-  orders: { seller: string; order: Order }[];
-  codes: SoldCode[];
+  orders: { seller: string; total_cents: number }[];
   /** What each purchase was answered, by its idempotency key. */
   receipts: Map<string, object>;
 }
@@ -122,7 +108,6 @@ export const books = worldState<Books>((world) => {
     resellers: [premium, paid, suspended],
     ledger: [],
     orders: [],
-    codes: [],
     receipts: new Map(),
   };
   const [product] = cardProducts(world);
@@ -133,7 +118,7 @@ export const books = worldState<Books>((world) => {
   for (const reseller of [premium, paid]) {
     const cards = sell(world, state, reseller, product, 4, boughtAt);
     const [, delivered, redeemed, frozen] = cards;
-    const spent = state.orders[0]?.order.total_cents ?? 0;
+    const spent = state.orders[0]?.total_cents ?? 0;
     const entry = { created_at: boughtAt, note: null };
     const office = {
       operator_email: "admin@example.com",
@@ -143,14 +128,13 @@ export const books = worldState<Books>((world) => {
     const own = { operator_email: reseller.email, reason: "bulk_purchase" };
     move(world, state, reseller, 5000 + spent, { ...entry, ...office });
     move(world, state, reseller, -spent, { ...entry, ...own });
-    for (const code of state.codes) {
-      if (code.asset_id !== delivered?.id && code.asset_id !== redeemed?.id) continue;
-      Object.assign(code, { delivery_email: "reader@example.com", delivered_at: soldAt });
-    }
     const records = world.records("CardAsset");
+    const sent = { delivery_email: "reader@example.com", delivered_at: soldAt };
+    if (delivered) records.update(delivered.id, sent);
     if (redeemed) {
-      const owner_email = "reader@example.com";
-      records.update(redeemed.id, { status: "redeemed", owner_email, redeemed_at: soldAt });
+      const owner_email = sent.delivery_email;
+      const used = { status: "redeemed", owner_email, redeemed_at: soldAt } as const;
+      records.update(redeemed.id, { ...sent, ...used });
     }
     if (frozen) records.update(frozen.id, { status: "frozen" });
   }
@@ -220,32 +204,27 @@ function sell(
   quantity: number,
   created_at = new Date().toISOString(),
 ): CardRecord[] {
-  const { product_name } = product;
-  const cards = Array.from({ length: quantity }, () =>
-    issueCard(world, product, { source_type: "reseller", created_date: created_at }),
-  );
   const { code_visibility, prices } = levelOf(state, reseller);
   const price = prices[product.product_code] ?? 0;
-  const sold = cards.map(({ id }) => ({
-    asset_id: id,
-    seller: reseller.email,
-    product_name,
-    delivery_mode: code_visibility,
-    delivery_email: null,
-    delivered_at: null,
-  }));
-  state.codes.unshift(...sold);
-  const order: Order = {
+  const seller = reseller.email;
+  state.orders.unshift({
     id: world.newId("reseller_order"),
+    seller,
     created_at,
-    product_name,
+    product_name: product.product_name,
     quantity,
     unit_price_cents: price,
     total_cents: price * quantity,
     status: "completed",
-  };
-  state.orders.unshift({ seller: reseller.email, order });
-  return cards;
+  } as Books["orders"][number]);
+  return Array.from({ length: quantity }, () =>
+    issueCard(world, product, {
+      source_type: "reseller",
+      created_date: created_at,
+      seller,
+      delivery_mode: code_visibility,
+    }),
+  );
 }
 
 function purchase(payload: Payload, context: Context) {
@@ -274,37 +253,35 @@ function purchase(payload: Payload, context: Context) {
   const cards = sell(world, state, reseller, product, quantity);
   book(context, reseller, -price * quantity, "bulk_purchase");
   if (product.stock_total !== null) product.stock_remaining -= quantity;
-  const receipt = { order: state.orders[0]?.order, assets: cards.map(({ id }) => ({ id })) };
+  const receipt = { order: state.orders[0], assets: cards.map(({ id }) => ({ id })) };
   state.receipts.set(key, receipt);
   return receipt;
 }
 
 /** A code as its seller sees it. */
-function codeView(world: World, sold: SoldCode) {
-  const { asset_id, seller: _seller, ...delivery } = sold;
-  const card = world.records("CardAsset").get(asset_id);
-  const status = card?.status ?? "revoked";
-  const isRedeemed = status === "redeemed";
+function codeView(world: World, { code, status, ...card }: CardRecord) {
+  const { id, delivery_mode, delivery_email, delivered_at, redeemed_at } = card;
   return {
-    ...delivery,
-    id: asset_id,
-    created_at: card?.created_date,
-    code_prefix: card?.code.slice(0, 7),
-    status: status === "available" && sold.delivered_at ? "assigned" : status,
-    delivery_status: sold.delivered_at ? "sent" : null,
-    redeemed_by_email: isRedeemed ? card?.owner_email : null,
-    redeemed_at: card?.redeemed_at,
+    id,
+    delivery_mode,
+    delivery_email,
+    delivered_at,
+    redeemed_at,
+    product_name: findCardProduct(world, card.product_code)?.product_name,
+    created_at: card.created_date,
+    code_prefix: code.slice(0, 7),
+    status: status === "available" && delivered_at ? "assigned" : status,
+    delivery_status: delivered_at ? "sent" : null,
+    redeemed_by_email: status === "redeemed" ? card.owner_email : null,
   };
 }
 
 function requireOwnCode(payload: Payload, context: Context) {
   const reseller = requireReseller(context);
-  const sold = books(context.world).codes.find(
-    ({ asset_id, seller }) => asset_id === text(payload.asset_id) && seller === reseller.email,
-  );
-  const card = context.world.records("CardAsset").get(sold?.asset_id ?? "");
-  if (!sold || !card) throw new Refusal(404, { error: "code_not_found", code: "code_not_found" });
-  return { reseller, sold, card, status: codeView(context.world, sold).status };
+  const id = text(payload.asset_id);
+  const card = context.world.records("CardAsset").find({ id, seller: reseller.email });
+  if (!card) throw new Refusal(404, { error: "code_not_found", code: "code_not_found" });
+  return { reseller, card, status: codeView(context.world, card).status };
 }
 
 const resellerConsoleService = byAction({
@@ -337,21 +314,21 @@ const resellerConsoleService = byAction({
   purchase,
   listOrders: (_payload, context) => {
     const { email } = requireReseller(context);
-    const own = books(context.world).orders.filter(({ seller }) => seller === email);
-    return { orders: own.map(({ order }) => order) };
+    return { orders: books(context.world).orders.filter(({ seller }) => seller === email) };
   },
   listCodes: (payload, context) => {
     const { email } = requireReseller(context);
-    const own = books(context.world).codes.filter(({ seller }) => seller === email);
     const wanted = text(payload.status);
     return {
-      codes: own
-        .map((sold) => codeView(context.world, sold))
+      codes: context.world
+        .records("CardAsset")
+        .filter({ seller: email }, { orderBy: "-created_date" })
+        .map((card) => codeView(context.world, card))
         .filter(({ status }) => !wanted || status === wanted),
     };
   },
   deliverCode: (payload, context) => {
-    const { reseller, sold, card, status } = requireOwnCode(payload, context);
+    const { reseller, card, status } = requireOwnCode(payload, context);
     const address = text(payload.customer_email);
     if (!levelOf(books(context.world), reseller).can_email_delivery) {
       const code = "email_delivery_disabled";
@@ -361,7 +338,7 @@ const resellerConsoleService = byAction({
       throw new Refusal(409, { error: "这个激活码已经不能发送了。" });
     }
     if (!/^\S+@\S+$/.test(address)) throw new Refusal(400, { error: "邮箱地址不正确。" });
-    Object.assign(sold, {
+    context.world.records("CardAsset").update(card.id, {
       delivery_email: address,
       delivered_at: context.now().toISOString(),
     });
@@ -374,9 +351,9 @@ const resellerConsoleService = byAction({
     return {};
   },
   viewCode: (payload, context) => {
-    const { sold, card, status } = requireOwnCode(payload, context);
+    const { card, status } = requireOwnCode(payload, context);
     const isShown = ["available", "assigned", "redeemed"].includes(status);
-    if (sold.delivery_mode !== "open" || !isShown) {
+    if (card.delivery_mode !== "open" || !isShown) {
       throw new Refusal(403, { error: "code_hidden", code: "code_hidden" });
     }
     return { code: card.code };
