@@ -97,11 +97,7 @@ export function deliver(world: World, mail: StoredRecord): string {
     return update({ status: "queued", attempt_count, last_error: "Mailbox unavailable" });
   }
   suppress(world, address, "bounce", event.id);
-  return update({
-    status: "permanently_failed",
-    attempt_count,
-    last_error: "Mailbox unavailable",
-  });
+  return update({ status: "permanently_failed", attempt_count, last_error: "Mailbox unavailable" });
 }
 
 export function suppress(

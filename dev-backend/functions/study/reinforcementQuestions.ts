@@ -36,7 +36,7 @@ const shuffle = <T>(items: readonly T[], salt: string, key: (item: T) => string)
 
 interface Kind {
   semantic_kind: string;
-  names: [en: string, zh: string];
+  name_en: string;
   layout: string;
   /** The side of a meaning that the options show. */
   option: (word: string, meaning: WordMeaning) => string;
@@ -46,14 +46,14 @@ interface Kind {
 const KINDS: Kind[] = [
   {
     semantic_kind: "en_to_cn_choice",
-    names: ["Word to meaning", "英文选中文"],
+    name_en: "Word to meaning",
     layout: "card",
     option: (_word, meaning) => meaning.translation_zh,
     stem: (word) => [`What does **${word}** mean?`, `**${word}** 是什么意思？`],
   },
   {
     semantic_kind: "cn_to_en_choice",
-    names: ["Meaning to word", "中文选英文"],
+    name_en: "Meaning to word",
     layout: "two_column",
     option: (word) => word,
     stem: (_word, { translation_zh }) => [
@@ -63,7 +63,7 @@ const KINDS: Kind[] = [
   },
   {
     semantic_kind: "word_meaning_in_sentence_choice",
-    names: ["In a sentence", "句中词义"],
+    name_en: "In a sentence",
     layout: "card",
     option: (_word, meaning) => meaning.translation_zh,
     stem: (word, { examples: [example] }) => [
@@ -73,7 +73,7 @@ const KINDS: Kind[] = [
   },
   {
     semantic_kind: "en_to_en_definition_choice",
-    names: ["Definition", "英文释义"],
+    name_en: "Definition",
     layout: "vertical",
     option: (_word, meaning) => meaning.definition_en,
     stem: (word) => [`Which definition fits **${word}**?`, `哪个释义符合 **${word}**？`],
@@ -88,6 +88,10 @@ export const createQuestions = (context: Context, words: WordRecord[], round: nu
       return kind ? createQuestion(context, word, kind) : [];
     }),
   );
+
+/** As the console has it. */
+const typeName = (world: World, { semantic_kind }: Kind) =>
+  text(world.records("QuestionType").find({ stable_key: semantic_kind })?.name_cn);
 
 function createQuestion({ world, locale }: Context, record: WordRecord, kind: Kind): Question[] {
   const { id: word_id, ref: word_ref, word } = record;
@@ -122,7 +126,7 @@ function createQuestion({ world, locale }: Context, record: WordRecord, kind: Ki
       correct_answer,
       explanation: `${word} = ${meaning.translation_zh}。${example?.example_en ?? ""} ${example?.example_zh ?? ""}`,
       semantic_kind: kind.semantic_kind,
-      question_type_display: kind.names[language],
+      question_type_display: locale === "en" ? kind.name_en : typeName(world, kind),
       option_display_config: { label_style: "letter", layout: kind.layout },
     },
   ];
