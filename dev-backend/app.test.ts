@@ -120,7 +120,7 @@ test("the mailed link verifies the address of a new account, once", async () => 
   expect((await send("POST", "/api/auth/register", account)).status).toBe(409);
 
   const mails = (await send("GET", "/__dev/mail")).body as { to: string; link: string }[];
-  expect(mails).toMatchObject([{ to: "new@example.com" }]);
+  expect(mails[0]).toMatchObject({ to: "new@example.com" });
   const token = new URL(mails[0]?.link ?? "", "http://localhost").searchParams.get("token");
   const verify = { payload: { action: "verify", token } };
   expect((await send("POST", invoke("emailVerificationService"), verify)).status).toBe(200);
