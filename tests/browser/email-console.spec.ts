@@ -132,7 +132,8 @@ test("a double press is one press, for the row that it was meant for", async ({
   }
   await page.goto("/admin/email");
   await page.getByRole("tab", { name: /^Plans/ }).click();
-  await page.getByRole("button", { name: "执行" }).dblclick({ delay: 100 });
+  const row = page.getByRole("row", { name: /Once/ });
+  await row.getByRole("button", { name: "执行" }).dblclick({ delay: 100 });
   await expect(page.getByText(/^Plan 已提交执行/)).toBeVisible();
   await expect(page.getByText("0/2 sent")).toBeVisible();
 

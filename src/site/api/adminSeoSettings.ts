@@ -1,11 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
+import { maybe, type Maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
 import type { SeoSettings } from "./seoDefaults";
 import { completeSeoSettings, SEO_SETTINGS_UPDATED_EVENT } from "./seoSettings";
 
 const REPLY_EXAMPLE = {
-  settings: {
+  settings: maybe({
     site_name: "",
     home_title: "",
     home_description: "",
@@ -15,11 +16,11 @@ const REPLY_EXAMPLE = {
     updated_at: "",
     updated_by: "",
     storage_available: true,
-  } satisfies SeoSettings,
+  } satisfies SeoSettings),
 };
 
 async function callSeoSettings(payload: Record<string, unknown>): Promise<SeoSettings> {
-  const { settings } = await callService<{ settings: SeoSettings }>(
+  const { settings } = await callService<{ settings: Maybe<SeoSettings> }>(
     "seoSettingsService",
     payload,
     REPLY_EXAMPLE,

@@ -1,3 +1,4 @@
+import type { Maybe } from "@/api/readLike";
 import { deployment } from "@/platform/deployment";
 import { seoDefaults, type SeoSettings } from "./seoDefaults";
 
@@ -6,7 +7,7 @@ export const DEFAULT_SEO_SETTINGS = seoDefaults(deployment.publicOrigin);
 export const SEO_SETTINGS_UPDATED_EVENT = "quillmere:seo-settings-updated";
 
 /** The defaults fill what a record leaves open; null is as good as missing. */
-export function completeSeoSettings(given: Partial<SeoSettings>): SeoSettings {
+export function completeSeoSettings(given: Maybe<SeoSettings>): SeoSettings {
   const filled = Object.entries(given).filter(([, value]) => value !== null && value !== undefined);
   return { ...DEFAULT_SEO_SETTINGS, ...Object.fromEntries(filled) };
 }

@@ -1,4 +1,4 @@
-import { readLike } from "@/api/readLike";
+import { maybe, readLike } from "@/api/readLike";
 import type { MarketingTrackingSettings } from "@/api/marketingTracking";
 
 export const MARKETING_TRACKING_DEFAULTS: MarketingTrackingSettings = {
@@ -14,7 +14,9 @@ export const MARKETING_TRACKING_DEFAULTS: MarketingTrackingSettings = {
 export function fillSettings(
   stored: Partial<MarketingTrackingSettings> | null | undefined,
 ): MarketingTrackingSettings {
-  const known: Record<string, unknown> = { ...readLike(stored, MARKETING_TRACKING_DEFAULTS) };
+  const known: Record<string, unknown> = {
+    ...readLike(stored, maybe(MARKETING_TRACKING_DEFAULTS)),
+  };
   const missing = Object.entries(MARKETING_TRACKING_DEFAULTS).filter(
     ([field]) => (known[field] ?? null) === null,
   );
