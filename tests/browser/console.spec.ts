@@ -43,7 +43,7 @@ test("settings are saved as a whole, and a failed save keeps what was typed", as
   await page.getByLabel("Google Ads Tag ID").fill("aw-12345678");
   await page.route("**/admin/settings", (route) => route.abort(), { times: 1 });
   await save.click();
-  await expect(page.getByText(/Failed to fetch/)).toBeVisible();
+  await expect(page.getByText(/没有收到服务器的回复/)).toBeVisible();
   await expect(page.getByLabel("Google Ads Tag ID")).toHaveValue("AW-12345678");
   await save.click();
   await expect(page.getByText("广告与分析配置已保存")).toBeVisible();

@@ -3,14 +3,24 @@ import { errorBody } from "@/api/serviceError";
 /** What a client says for want of the backend's words, such as "adminEmailService failed". */
 const FUNCTION_FAILED = /^\w+ failed$/;
 
+/** A request that brought no reply: each browser has words of its own for it, and so has the client. */
+const NO_REPLY =
+  /^(failed to fetch|load failed|network ?error|the (internet|network) connection|local api gave no answer)/i;
+
+function ownText(error: unknown): string {
+  const text = error instanceof Error ? error.message : "";
+  // True of a write as well, which may have been carried out all the same.
+  if (NO_REPLY.test(text)) return "没有收到服务器的回复，请检查网络连接。";
+  return FUNCTION_FAILED.test(text) ? "" : text;
+}
+
 /** The first text among these fields of the reply, else the error's own, else the fallback. */
 const rule =
   (...fields: readonly string[]) =>
   (fallback: string) =>
   (error: unknown): string => {
     const body = errorBody(error);
-    const own = error instanceof Error && !FUNCTION_FAILED.test(error.message) ? error.message : "";
-    const texts = [...fields.map((field) => body[field]), own];
+    const texts = [...fields.map((field) => body[field]), ownText(error)];
     return (
       texts.find((text): text is string => typeof text === "string" && text.trim() !== "") ??
       fallback

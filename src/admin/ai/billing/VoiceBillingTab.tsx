@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Loaded } from "@/ui/Loaded";
 import { voiceOverviewQuery, type VoiceBillingOverview } from "../api/voiceBilling";
@@ -15,7 +16,7 @@ export function VoiceBillingTab() {
   return (
     <Loaded
       query={useQuery(voiceOverviewQuery())}
-      failed={(error) => `语音 AI 概览加载失败：${error.message || "未知错误"}`}
+      failed={(error) => `语音 AI 概览加载失败：${errorFirst("未知错误")(error)}`}
     >
       {(overview) => <VoiceSettings overview={overview} />}
     </Loaded>

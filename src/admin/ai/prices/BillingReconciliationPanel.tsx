@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { formatUsd4 } from "@/admin/kit/microUsd";
@@ -67,7 +68,7 @@ export function BillingReconciliationPanel() {
       />
       {error && (
         <p role="alert" className="text-sm text-destructive">
-          {error.message}
+          {errorFirst("统计失败")(error)}
         </p>
       )}
       <SectionHead

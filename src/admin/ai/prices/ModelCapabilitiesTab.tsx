@@ -26,7 +26,7 @@ export function ModelCapabilitiesTab() {
     <Loaded
       query={useQuery({ ...modelCapabilitiesQuery(), staleTime: 0 })}
       waiting={<PageSpinner label="正在加载能力注册表…" />}
-      failed={(error) => error.message}
+      failed={errorFirst("加载失败")}
     >
       {(registry) => <Registry {...registry} />}
     </Loaded>

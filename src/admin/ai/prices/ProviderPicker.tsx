@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
@@ -30,7 +31,7 @@ export function ProviderPicker({ serviceType, value, onValueChange }: ProviderPi
         isRealtime &&
         `实时管线按供应商而非注册表 Provider 定价（比如 openai_realtime/gemini_live 两个 adapter 都按这里的 ${REALTIME_PRICE_VENDORS.join("/")} 计价），跟其余 service_type 用的 Provider 注册表是两套值。`
       }
-      error={!isRealtime && error && `Provider 列表加载失败：${error.message || "未知错误"}`}
+      error={!isRealtime && error && `Provider 列表加载失败：${errorFirst("未知错误")(error)}`}
     >
       <Select
         placeholder={!isRealtime && isPending ? "Provider 列表加载中…" : "请选择 Provider"}

@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Link } from "react-router";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
@@ -41,7 +42,7 @@ export function ProvidersOverviewTab() {
       />
       <Loaded
         query={useQuery(aiProvidersQuery())}
-        failed={(error) => `Provider 加载失败：${error.message || "未知错误"}`}
+        failed={(error) => `Provider 加载失败：${errorFirst("未知错误")(error)}`}
         empty={<p className="text-muted-foreground">尚未配置任何 Provider。</p>}
       >
         {(providers) => <DataTable columns={COLUMNS} rows={providers} rowKey={rowKey} />}

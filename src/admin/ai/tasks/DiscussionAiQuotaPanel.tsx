@@ -21,7 +21,7 @@ export function DiscussionAiQuotaPanel() {
   return (
     <Loaded
       query={useQuery(discussionQuotaQuery())}
-      failed={(error) => `额度设置加载失败：${error.message || "未知错误"}`}
+      failed={(error) => `额度设置加载失败：${errorFirst("未知错误")(error)}`}
     >
       {(settings) => <QuotaForm settings={settings} />}
     </Loaded>

@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Link } from "react-router";
@@ -12,7 +13,7 @@ import { PromptHistory } from "./PromptHistory";
 import { TaskModels } from "./TaskModels";
 import { TaskPromptEditor } from "./TaskPromptEditor";
 
-const failed = (error: Error) => `AI 设置加载失败：${error.message || "未知错误"}`;
+const failed = (error: Error) => `AI 设置加载失败：${errorFirst("未知错误")(error)}`;
 
 export function TextTasksTab() {
   const providersQuery = useQuery(aiProvidersQuery());

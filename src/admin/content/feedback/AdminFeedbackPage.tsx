@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Loaded } from "@/ui/Loaded";
 import { GrowingList } from "@/ui/GrowingList";
@@ -33,7 +34,7 @@ export default function AdminFeedbackPage() {
     >
       <Loaded
         query={useQuery(wordFeedbackQuery(filters.status))}
-        failed={(error) => `加载反馈失败：${error.message || "未知错误"}`}
+        failed={(error) => `加载反馈失败：${errorFirst("未知错误")(error)}`}
         empty={<EmptyState title="暂无报错记录" />}
       >
         {(reports) => (

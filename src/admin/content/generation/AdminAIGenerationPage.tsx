@@ -114,7 +114,7 @@ export default function AdminAIGenerationPage() {
     >
       <div className="space-y-6">
         <FailedLoads queries={[vocabularies]}>
-          {vocabularies.error?.message || "词库列表加载失败"}
+          {messageFirst("词库列表加载失败")(vocabularies.error)}
         </FailedLoads>
         <Card>
           <CardContent className="space-y-5">

@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { NoAnswerError } from "@/api/deadline";
 import { errorBody } from "@/api/serviceError";
 import type { ImportErrorType, ImportProblem } from "./importRecords";
@@ -22,6 +23,6 @@ export function readImportError(error: unknown): ImportProblem {
   const all = [own, text, message].join(" ").toLowerCase();
   return {
     error_type: SIGNS.find(([, sign]) => sign.test(all))?.[0] ?? "create_failed",
-    error_message: text || message || own || "未知错误",
+    error_message: text || message || errorFirst("未知错误")(error),
   };
 }

@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { rawEntityClient } from "@/api/entities";
 import { write } from "@/api/write";
 import { withRetries } from "@/platform/retry";
@@ -111,7 +112,7 @@ async function loadSystemWordSenseStats(isWanted: () => boolean): Promise<System
   const errors: StatsErrorEntry[] = [];
   const fail = (stage: StatsStage, error: unknown) => {
     if (!isWanted()) throw error;
-    const message = (error instanceof Error ? error.message : String(error)) || "Unknown error";
+    const message = errorFirst("Unknown error")(error);
     errors.push({ stage, message, ...STAGES[stage] });
     console.error("[WordSenseStats] refresh failed", stage, error, STAGES[stage]);
     return null;

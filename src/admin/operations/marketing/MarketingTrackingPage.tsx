@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import type { FormEvent } from "react";
-import { messageFirst } from "@/admin/kit/errorText";
+import { errorFirst, messageFirst } from "@/admin/kit/errorText";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { SettingSwitchRow } from "@/admin/kit/SettingSwitchRow";
 import { TextField } from "@/admin/kit/TextField";
@@ -26,7 +26,7 @@ export default function MarketingTrackingPage() {
   return (
     <Loaded
       query={useQuery(marketingTrackingSettingsQuery())}
-      failed={(error) => `配置加载失败：${error.message || "未知错误"}`}
+      failed={(error) => `配置加载失败：${errorFirst("未知错误")(error)}`}
     >
       {({ settings, migration_required }) => {
         const stored = fillSettings(settings);

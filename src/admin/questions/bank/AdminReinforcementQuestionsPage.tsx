@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useMemo, useState } from "react";
@@ -71,7 +72,7 @@ export default function AdminReinforcementQuestionsPage() {
             onClose={() => setDetail(null)}
           />
         )}
-        <Loaded query={bank} failed={(error) => `题库加载失败：${error.message || "未知错误"}`}>
+        <Loaded query={bank} failed={(error) => `题库加载失败：${errorFirst("未知错误")(error)}`}>
           {(rows) => (
             <div className="[&_td]:text-xs [&_:is(td,th)]:px-1.5 max-md:[&_:is(td,th)]:static">
               <DataTable

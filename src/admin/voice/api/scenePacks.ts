@@ -167,8 +167,5 @@ const publishFailure = maybe({
 export type ScenePublishFailure = typeof publishFailure;
 
 /** Why a pack was not published: the backend names every sentence and role that stands in the way. */
-export function readPublishFailure(error: Error): ScenePublishFailure {
-  const body = errorBody(error);
-  if (Object.keys(body).length === 0) return { error: error.message };
-  return readLike(body as ScenePublishFailure, publishFailure) ?? {};
-}
+export const readPublishFailure = (error: Error): ScenePublishFailure =>
+  readLike(errorBody(error) as ScenePublishFailure, publishFailure) ?? {};

@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import type { UseQueryResult } from "@tanstack/react-query";
 import { Link } from "react-router";
 import { Field } from "@/ui/Field";
@@ -27,7 +28,7 @@ export function StageModelSelect(props: StageModelSelectProps) {
     <Field
       label={label}
       hint={hint}
-      error={prices.isError && `价格列表加载失败：${(prices.error as Error).message || "未知错误"}`}
+      error={prices.isError && `价格列表加载失败：${errorFirst("未知错误")(prices.error)}`}
     >
       <Select
         disabled={disabled || !hasProvider}

@@ -1,3 +1,4 @@
+import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
@@ -16,7 +17,7 @@ export function StageVoiceSelect(props: StageVoiceSelectProps) {
   const { hint, value, onValueChange, providerId, model, hasProvider } = props;
   const { data, isSuccess, isLoading, error } = useQuery(stageVoicesQuery(providerId, model));
   const voices = data?.voices ?? [];
-  const problem = data?.list_error || (error && (error.message || "未知错误"));
+  const problem = data?.list_error || (error && errorFirst("未知错误")(error));
   const isReady = hasProvider && model !== "";
   const isEmpty = isReady && isSuccess && !problem && voices.length === 0;
   const firstEntry = () => {

@@ -43,7 +43,7 @@ function PublishConfirmation({ pack, onClose }: ConfirmationProps) {
     inline: true,
     onDone: onClose,
     onFailed: (error) => {
-      setFailure(readPublishFailure(error));
+      setFailure({ error: errorFirst("发布失败")(error), ...readPublishFailure(error) });
       return false;
     },
   });

@@ -1,0 +1,22 @@
+import { expect, test } from "vitest";
+import { NoAnswerError } from "@/api/deadline";
+import { RequestError } from "@/api/request";
+import { errorFirst } from "./errorText";
+
+const NO_REPLY = "没有收到服务器的回复，请检查网络连接。";
+
+test.each([
+  ["Chrome", new TypeError("Failed to fetch"), NO_REPLY],
+  ["Firefox", new TypeError("NetworkError when attempting to fetch resource."), NO_REPLY],
+  ["Safari", new TypeError("Load failed"), NO_REPLY],
+  ["a connection that breaks off in a reply", new TypeError("network error"), NO_REPLY],
+  ["nobody waits any longer", new NoAnswerError(), NO_REPLY],
+  [
+    "the backend's words",
+    new RequestError("Network policy is missing", 400, {}),
+    "Network policy is missing",
+  ],
+  ["a client's stopgap", new Error("adminEmailService failed"), "保存失败"],
+])("a failure reads like something for people: %s", (_case, error, text) => {
+  expect(errorFirst("保存失败")(error)).toBe(text);
+});
