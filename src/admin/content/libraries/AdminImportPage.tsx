@@ -11,6 +11,7 @@ import { Page } from "@/ui/Page";
 import { Progress } from "@/ui/Progress";
 import { SectionHead } from "@/ui/SectionHead";
 import { useIsShown } from "@/ui/useIsShown";
+import { useLeaveGuard } from "@/ui/useLeaveGuard";
 import { JobLog } from "./JobLog";
 import { TagDistributionPanel } from "./TagDistributionPanel";
 import {
@@ -84,6 +85,8 @@ export default function AdminImportPage() {
     );
   };
   const isImporting = isBusy && task === "import";
+  // The rest of a file cannot be imported by itself.
+  useLeaveGuard(isImporting, "正在导入词库，离开会停止导入，并且无法接着导入。确定离开吗？");
   const { percent, inserted, failed: lost } = figures;
 
   return (
