@@ -3,7 +3,6 @@ import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
 import type { StemTemplate } from "../api/questionTypes";
-import { onSinglePress } from "./onSinglePress";
 import { findUnsupportedStemVariables, stemVariablesOf } from "./templateVariables";
 import { useVariableInsert } from "./useVariableInsert";
 import { VariableButtons } from "./VariableButtons";
@@ -62,11 +61,7 @@ export function StemEditor({ stem, handler, onChange, onRemove }: StemEditorProp
             onValueChange={(status) => onChange({ status })}
           />
         </Field>
-        <Button
-          variant="ghost"
-          className="ml-auto text-destructive"
-          onClick={onSinglePress(onRemove)}
-        >
+        <Button variant="ghost" className="ml-auto text-destructive" once onClick={onRemove}>
           删除草稿题干
         </Button>
       </div>

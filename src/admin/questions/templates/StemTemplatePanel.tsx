@@ -7,7 +7,6 @@ import { Markdown } from "@/ui/Markdown";
 import type { StemTemplate } from "../api/questionTypes";
 import { defaultStemText } from "../model/defaultTemplates";
 import { OptionDisplayForms } from "./OptionDisplayForms";
-import { onSinglePress } from "./onSinglePress";
 import { StemEditor } from "./StemEditor";
 import { renderStemTemplate, STEM_PREVIEW_SAMPLE } from "./templateVariables";
 import type { TemplateDesk } from "./useTemplateDesk";
@@ -86,17 +85,19 @@ export function StemTemplatePanel({ desk }: { desk: TemplateDesk }) {
         <Button
           variant="outline"
           size="sm"
-          onClick={onSinglePress(() =>
-            add({ text: defaultStemText(type?.stable_key ?? ""), weight: 1, status: "draft" }),
-          )}
+          once
+          onClick={() =>
+            add({ text: defaultStemText(type?.stable_key ?? ""), weight: 1, status: "draft" })
+          }
         >
           新增题干
         </Button>
         <Button
           variant="outline"
           size="sm"
+          once
           disabled={!selected}
-          onClick={onSinglePress(() => selected && add(selected))}
+          onClick={() => selected && add(selected)}
         >
           复制题干
         </Button>

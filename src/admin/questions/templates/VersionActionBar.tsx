@@ -1,6 +1,5 @@
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { onSinglePress } from "./onSinglePress";
 import type { TemplateDesk } from "./useTemplateDesk";
 import type { VersionActions } from "./useVersionActions";
 
@@ -41,16 +40,18 @@ export function VersionActionBar({ desk, actions }: VersionActionBarProps) {
       <Button
         variant="outline"
         size="sm"
+        once
         disabled={!type || isBusy}
-        onClick={onSinglePress(() => actions.create("copy"))}
+        onClick={() => actions.create("copy")}
       >
         复制并新建版本
       </Button>
       <Button
         variant="outline"
         size="sm"
+        once
         disabled={!type || isBusy}
-        onClick={onSinglePress(() => actions.create("empty"))}
+        onClick={() => actions.create("empty")}
       >
         新建 Prompt
       </Button>
