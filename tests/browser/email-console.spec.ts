@@ -92,6 +92,25 @@ test("a long queue leaves what follows it in reach; what cannot be read is neith
   await expect(page.getByPlaceholder("邮箱地址")).toBeInViewport();
 });
 
+test("a slow double press lifts one suppression, and not that of the row that moves up", async ({
+  page,
+  backend,
+}) => {
+  for (const recipient_email of ["one@example.com", "two@example.com"]) {
+    await backend.ask("adminEmailService", { action: "addSuppression", recipient_email });
+  }
+  await page.goto("/admin/email-outbox");
+  const release = page.getByRole("button", { name: "解除" });
+  await expect(release).toHaveCount(2);
+  await release.first().click();
+  await page.waitForTimeout(200);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await expect(release).toHaveCount(1);
+  await page.waitForTimeout(300);
+  expect(await backend.calls("adminEmailService.removeSuppression")).toHaveLength(1);
+});
+
 test("a backend without delivery logs shows the providers' events", async ({ page, backend }) => {
   await backend.fail({
     name: "adminEmailService.listDeliveryLogs",

@@ -160,6 +160,7 @@ export function TaskModelForm(props: TaskModelFormProps) {
         <Button
           variant="outline"
           className="text-destructive"
+          once
           disabled={isBusy || isSaving}
           onClick={props.onDelete}
         >

@@ -30,6 +30,7 @@ function ProviderActions({ provider, onEdit }: ProviderActionsProps) {
       <Button
         variant="outline"
         size="sm"
+        once
         busy={change.busy}
         onClick={() => change.run({ provider_id: id, enabled: !enabled })}
       >

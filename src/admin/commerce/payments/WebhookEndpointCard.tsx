@@ -59,6 +59,7 @@ export function WebhookEndpointCard({ provider, webhook }: WebhookEndpointCardPr
           <Button
             variant="outline"
             size="sm"
+            once
             busy={change.busy}
             onClick={() => change.run({ webhook_id: id, enabled: !enabled })}
           >

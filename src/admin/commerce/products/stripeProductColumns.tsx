@@ -51,6 +51,7 @@ function ProductActions({ product }: { product: StripeProductRecord }) {
       <Button
         variant={is_enabled ? "outline" : "default"}
         size="sm"
+        once
         busy={listing.busy}
         disabled={busy || !isUsable(product)}
         onClick={() => listing.run({ stripe_product_id, is_enabled: !is_enabled })}
@@ -61,6 +62,7 @@ function ProductActions({ product }: { product: StripeProductRecord }) {
         <Button
           variant={is_recommended ? "default" : "outline"}
           size="sm"
+          once
           busy={recommendation.busy}
           disabled={busy || !isUsable(product)}
           onClick={() => recommendation.run({ stripe_product_id, is_recommended: !is_recommended })}

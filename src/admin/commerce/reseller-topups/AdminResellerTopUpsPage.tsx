@@ -73,6 +73,7 @@ function EnableButton({ product }: { product: AdminResellerTopUpProduct }) {
     <Button
       variant="outline"
       size="sm"
+      once
       busy={useIsRowBusy(stripe_product_id)}
       onClick={() => change.run({ stripe_product_id, is_enabled: !is_enabled })}
     >

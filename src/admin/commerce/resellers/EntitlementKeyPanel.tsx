@@ -50,6 +50,7 @@ function MissingKey({ status }: { status: EntitlementKeyStatus | null }) {
         </p>
       )}
       <Button
+        once
         busy={creation.busy}
         disabled={status?.can_generate !== true}
         onClick={() => creation.run()}

@@ -75,6 +75,7 @@ function StatusButton({ user_email, status }: ResellerAccount) {
     <Button
       variant="outline"
       size="sm"
+      once
       busy={change.busy}
       disabled={status === "terminated"}
       onClick={() => change.run({ user_email, active: !isOn })}

@@ -82,6 +82,7 @@ export function FeedbackCard({ report }: { report: FeedbackRecord }) {
               <Button
                 variant="outline"
                 size="sm"
+                once
                 busy={change.busy}
                 onClick={() => change.run({ id, status: "resolved" })}
               >
@@ -93,6 +94,7 @@ export function FeedbackCard({ report }: { report: FeedbackRecord }) {
               <Button
                 variant="ghost"
                 size="sm"
+                once
                 disabled={change.busy}
                 onClick={() => change.run({ id, status: "ignored" })}
               >

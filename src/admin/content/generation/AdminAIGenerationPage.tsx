@@ -203,6 +203,7 @@ export default function AdminAIGenerationPage() {
             </Alert>
             <div className="flex gap-2.5">
               <Button
+                once
                 busy={run.busy}
                 disabled={run.busy || load.isFetching || record === undefined}
                 onClick={start}

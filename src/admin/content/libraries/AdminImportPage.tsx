@@ -121,7 +121,7 @@ export default function AdminImportPage() {
               />
             </Field>
             <div className="flex gap-2.5">
-              <Button disabled={isBusy} onClick={startImport}>
+              <Button once disabled={isBusy} onClick={startImport}>
                 {isImporting ? "导入中…" : "开始导入"}
               </Button>
               {isImporting && (

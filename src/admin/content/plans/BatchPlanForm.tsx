@@ -187,7 +187,7 @@ export function BatchPlanForm(props: BatchPlanFormProps) {
             <Button variant="outline" disabled={busyWith !== null} onClick={onPreview}>
               {busyWith === "preview" ? "预览中..." : "预览命中数量"}
             </Button>
-            <Button disabled={busyWith !== null} onClick={onGenerate}>
+            <Button once disabled={busyWith !== null} onClick={onGenerate}>
               {busyWith === "generate" ? "生成中..." : "生成批次方案"}
             </Button>
           </div>

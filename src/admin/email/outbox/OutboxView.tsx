@@ -76,16 +76,7 @@ function SweepButton() {
 function RetryButton({ id }: { id: string }) {
   const retry = useAction(emailRetry, { done: "已重新排队", failed: messageFirst("操作失败") });
   return (
-    <Button
-      variant="outline"
-      size="sm"
-      busy={retry.busy}
-      onClick={(press) => {
-        // In a list of failed mail only, the next one soon stands in its place.
-        ignoreDoublePress(press);
-        retry.run(id);
-      }}
-    >
+    <Button variant="outline" size="sm" once busy={retry.busy} onClick={() => retry.run(id)}>
       重试
     </Button>
   );

@@ -33,6 +33,7 @@ function ReleaseButton({ recipient_email }: EmailSuppression) {
     <Button
       variant="outline"
       size="sm"
+      once
       busy={removal.busy}
       onClick={(press) => {
         // The next address soon stands in its place.

@@ -97,6 +97,7 @@ export function EmailProviderCard({ provider }: { provider: EmailProvider }) {
               <Button
                 variant={isOn ? "outline" : "default"}
                 size="sm"
+                once
                 busy={change.busy}
                 onClick={() => change.run({ provider_key, enabled: !isOn })}
               >

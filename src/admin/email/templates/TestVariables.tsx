@@ -105,7 +105,7 @@ export function TestVariables(props: TestVariablesProps) {
             value={address}
             onChange={({ target }) => onAddress(target.value)}
           />
-          <Button type="submit" variant="outline" busy={isSending} disabled={disabled}>
+          <Button type="submit" variant="outline" once busy={isSending} disabled={disabled}>
             {isSending ? "发送中…" : "Test Send"}
           </Button>
           <Button busy={isRendering} disabled={disabled} onClick={onRender}>

@@ -128,7 +128,7 @@ function GeneratorForm() {
           />
         ))}
       </fieldset>
-      <Button type="submit" busy={generation.busy} disabled={!wordOrId.trim()}>
+      <Button type="submit" once busy={generation.busy} disabled={!wordOrId.trim()}>
         {generation.busy ? "生成中..." : "生成并保存模板题"}
       </Button>
       {generation.problem && <Alert variant="destructive">{generation.problem}</Alert>}

@@ -75,6 +75,7 @@ function StatusMoves({ id, status }: SupplyRequest) {
           key={to}
           variant="outline"
           size="sm"
+          once
           busy={change.busyWith?.status === to}
           disabled={change.busy}
           onClick={() => change.run({ id, status: to })}

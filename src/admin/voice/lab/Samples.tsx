@@ -32,7 +32,7 @@ function SampleActions({ sample, onEdit, onDeleted }: SampleActionsProps) {
       <Button variant="outline" size="sm" onClick={() => onEdit(sample)}>
         编辑
       </Button>
-      <Button variant="outline" size="sm" busy={copy.busy} onClick={() => copy.run(sample.id)}>
+      <Button variant="outline" size="sm" once busy={copy.busy} onClick={() => copy.run(sample.id)}>
         复制
       </Button>
       <Button
@@ -40,6 +40,7 @@ function SampleActions({ sample, onEdit, onDeleted }: SampleActionsProps) {
         size="sm"
         aria-label="删除"
         className="text-destructive"
+        once
         busy={deletion.busy}
         onClick={() => deletion.run(sample.id)}
       >

@@ -166,7 +166,7 @@ export function SpeechLabRouteForm(props: SpeechLabRouteFormProps) {
         <Button variant="outline" busy={isPreviewing} disabled={!voice} onClick={onPreview}>
           预览实际请求
         </Button>
-        <Button disabled={!voice} onClick={onAdd}>
+        <Button once disabled={!voice} onClick={onAdd}>
           <Plus aria-hidden />
           加入生成计划
         </Button>

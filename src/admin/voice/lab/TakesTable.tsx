@@ -109,6 +109,7 @@ function TakeRow({ take, onRate, isRating }: TakeRowProps) {
             variant="outline"
             size="sm"
             className="text-destructive"
+            once
             busy={deletion.busy}
             onClick={() => deletion.run(take.id)}
           >

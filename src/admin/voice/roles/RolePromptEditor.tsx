@@ -114,6 +114,7 @@ export function RolePromptEditor({ profileId, promptType, prompts }: RolePromptE
             </Button>
           )}
           <Button
+            once
             busy={saving.busy}
             disabled={!text.trim()}
             onClick={() => saving.run({ profileId, promptType, promptText: text })}

@@ -54,6 +54,7 @@ function PublishConfirmation({ pack, onClose }: ConfirmationProps) {
       <div className="flex gap-2">
         <Button
           size="sm"
+          once
           busy={publication.busy}
           onClick={() => {
             setFailure(null);
@@ -86,6 +87,7 @@ function WithdrawConfirmation({ pack, onClose }: ConfirmationProps) {
         <Button
           variant="destructive"
           size="sm"
+          once
           busy={withdrawal.busy}
           onClick={() => withdrawal.run(pack.id)}
         >

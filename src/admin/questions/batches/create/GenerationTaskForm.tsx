@@ -210,7 +210,7 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
           onChange={({ target }) => change({ addedPrompt: target.value })}
         />
       </Field>
-      <Button disabled={isBusy || creation.busy} onClick={() => void create()}>
+      <Button once disabled={isBusy || creation.busy} onClick={() => void create()}>
         {isBusy || creation.busy ? "处理中..." : "创建生成任务"}
       </Button>
     </SettingsCard>

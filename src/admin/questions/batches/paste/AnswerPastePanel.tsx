@@ -70,7 +70,7 @@ export function AnswerPastePanel({ onEnqueued }: AnswerPastePanelProps) {
         className="field-sizing-fixed font-mono text-xs contain-strict"
       />
       <div className="flex flex-wrap gap-2.5">
-        <Button busy={busy} onClick={() => run(area.current?.value ?? "")}>
+        <Button once busy={busy} onClick={() => run(area.current?.value ?? "")}>
           {busy ? "正在解析..." : "解析并加入队列"}
         </Button>
         <Button variant="ghost" disabled={busy} onClick={clear}>
