@@ -37,7 +37,7 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
   const saving = useAction(paymentProviderWrite, {
     done: provider ? "Payment Provider 已保存" : "Payment Provider 已创建",
     failed: errorFirst("操作失败"),
-    onDone: onClose,
+    onReread: onClose,
   });
   const save = (event: FormEvent) => {
     event.preventDefault();

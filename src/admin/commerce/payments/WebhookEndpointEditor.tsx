@@ -34,7 +34,7 @@ export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEnd
   const saving = useAction(webhookWrite, {
     done: webhook ? "Webhook Endpoint 已保存" : "Webhook Endpoint 已创建",
     failed: errorFirst("操作失败"),
-    onDone: onClose,
+    onReread: onClose,
   });
   const save = (event: FormEvent) => {
     event.preventDefault();

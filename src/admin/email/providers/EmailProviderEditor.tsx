@@ -1,4 +1,4 @@
-import { useState, type FormEvent } from "react";
+import type { FormEvent } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
 import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
@@ -9,6 +9,7 @@ import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
+import { useDraft } from "@/ui/useDraft";
 import {
   providerCreation,
   providerWrite,
@@ -48,11 +49,12 @@ interface EmailProviderEditorProps {
 }
 
 export function EmailProviderEditor({ provider, onClose }: EmailProviderEditorProps) {
-  const [form, setForm] = useState(() => toForm(provider));
+  // What was not changed here follows the record: it may have been switched off since.
+  const { value: form, change } = useDraft(toForm(provider));
   const save = useAction(provider ? providerWrite : providerCreation, {
     done: provider ? "Provider 已保存" : "已添加 Email Provider",
     failed: messageFirst("操作失败"),
-    onDone: onClose,
+    onReread: onClose,
   });
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -66,7 +68,7 @@ export function EmailProviderEditor({ provider, onClose }: EmailProviderEditorPr
     <TextField
       label={label}
       value={form[field]}
-      onText={(text) => setForm({ ...form, [field]: text })}
+      onText={(text) => change({ [field]: text })}
       {...more}
     />
   );
@@ -128,7 +130,7 @@ export function EmailProviderEditor({ provider, onClose }: EmailProviderEditorPr
           <Checkbox
             label="创建/保存后启用为全局发送 Provider"
             checked={form.enabled}
-            onCheckedChange={(enabled) => setForm({ ...form, enabled })}
+            onCheckedChange={(enabled) => change({ enabled })}
           />
           <div className="flex justify-end gap-2.5">
             {!provider && (

@@ -13,7 +13,7 @@ export function UserNameCell({ user }: { user: AdminUserRecord }) {
   const [typed, setTyped] = useState<string | null>(null);
   const save = useAction(userWrite, {
     failed: errorFirst("保存失败"),
-    onDone: () => setTyped(null),
+    onReread: () => setTyped(null),
   });
   if (typed === null) {
     return (

@@ -58,7 +58,7 @@ export function ReinforcementQuestionEditor(props: ReinforcementQuestionEditorPr
     done: "强化题已保存",
     failed: messageFirst("保存失败"),
     inline: true,
-    onDone: onClose,
+    onReread: onClose,
   });
 
   const save = (event: FormEvent) => {

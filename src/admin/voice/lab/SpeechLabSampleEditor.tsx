@@ -57,7 +57,7 @@ export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditor
   const saving = useAction(sampleWrite, {
     done: "样本已保存",
     failed: errorFirst("保存失败"),
-    onDone: onClose,
+    onReread: onClose,
   });
   const save = (event: FormEvent) => {
     event.preventDefault();

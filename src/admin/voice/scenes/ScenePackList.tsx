@@ -41,7 +41,7 @@ function PublishConfirmation({ pack, onClose }: ConfirmationProps) {
   const publication = useAction(scenePackPublication, {
     failed: errorFirst("发布失败"),
     inline: true,
-    onDone: onClose,
+    onReread: onClose,
     onFailed: (error) => {
       setFailure({ error: errorFirst("发布失败")(error), ...readPublishFailure(error) });
       return false;
@@ -75,7 +75,7 @@ function WithdrawConfirmation({ pack, onClose }: ConfirmationProps) {
   const withdrawal = useAction(scenePackWithdrawal, {
     failed: errorFirst("撤下失败"),
     inline: true,
-    onDone: onClose,
+    onReread: onClose,
   });
   return (
     <div className="space-y-2 text-destructive">
