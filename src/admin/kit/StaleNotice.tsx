@@ -12,7 +12,7 @@ export function StaleNotice({ query, failed }: StaleNoticeProps) {
   if (data === undefined || !error) return null;
   return (
     <LoadErrorNotice busy={isFetching} onRetry={() => void refetch()}>
-      {failed(error)}
+      {`显示的可能不是最新内容：${failed(error)}`}
     </LoadErrorNotice>
   );
 }

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useMemo, useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -21,14 +22,19 @@ import { PriceDialog } from "./PriceDialog";
 import { numberPriceVersions } from "./priceRows";
 import { PriceTable } from "./PriceTable";
 
+const failed = errorFirst("加载失败");
+
 export function ModelCapabilitiesTab() {
+  const query = useQuery({ ...modelCapabilitiesQuery(), staleTime: 0 });
   return (
-    <Loaded
-      query={useQuery({ ...modelCapabilitiesQuery(), staleTime: 0 })}
-      waiting={<PageSpinner label="正在加载能力注册表…" />}
-      failed={errorFirst("加载失败")}
-    >
-      {(registry) => <Registry {...registry} />}
+    <Loaded query={query} waiting={<PageSpinner label="正在加载能力注册表…" />} failed={failed}>
+      {(registry) => (
+        <div className="space-y-5">
+          {/* An old price would be what the next edit begins with. */}
+          <StaleNotice query={query} failed={failed} />
+          <Registry {...registry} />
+        </div>
+      )}
     </Loaded>
   );
 }

@@ -1,5 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { messageFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
@@ -45,6 +47,7 @@ export function CardOrders() {
       <section className="min-w-0 space-y-3">
         <SectionHead title="积分兑换订单" />
         <FailedLoads queries={[pointOrders]}>加载失败</FailedLoads>
+        <StaleNotice query={pointOrders} failed={messageFirst("加载失败")} />
         <DataTable
           columns={POINT_COLUMNS}
           rows={pointOrders.data ?? []}
@@ -56,6 +59,7 @@ export function CardOrders() {
       <section className="min-w-0 space-y-3">
         <SectionHead title="现金购卡订单" />
         <FailedLoads queries={[cashOrders]}>加载失败</FailedLoads>
+        <StaleNotice query={cashOrders} failed={messageFirst("加载失败")} />
         <DataTable
           columns={CASH_COLUMNS}
           rows={cashOrders.data ?? []}

@@ -4,6 +4,7 @@ import { askReason } from "@/admin/kit/askReason";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -100,11 +101,9 @@ export function DiscountCampaigns() {
           </Button>
         }
       />
-      <Loaded query={query} failed="加载失败">
-        {(campaigns) => (
-          <DataTable columns={COLUMNS} rows={campaigns} rowKey={rowKey} empty="还没有折扣活动" />
-        )}
-      </Loaded>
+      <FailedLoads queries={[query]}>加载失败</FailedLoads>
+      <StaleNotice query={query} failed={messageFirst("加载失败")} />
+      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="还没有折扣活动" />
     </section>
   );
 }

@@ -1,4 +1,6 @@
 import type { ReactNode } from "react";
+import { messageFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import type { Load } from "@/ui/load";
 import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
@@ -31,6 +33,7 @@ export function FilteredList(props: FilteredListProps) {
         }
       />
       <FailedLoads queries={[query]}>加载失败</FailedLoads>
+      <StaleNotice query={query} failed={messageFirst("加载失败")} />
       {children}
     </section>
   );

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -19,15 +20,15 @@ const hintOf = ({ card_translations, translation, definition }: WordV2): string 
 
 interface VocabularyWordsDialogProps {
   vocabulary: VocabularyList;
-  /** Its words are being read again, for instance after an import. */
-  isOutdated: boolean;
+  /** All of them, read again after an import: what is saved is laid over the newest words. */
+  lists: Load<unknown>;
   words: Load<WordV2[]>;
   onClose: () => void;
 }
 
 /** Only some of all words can be listed; those of the vocabulary that are not stay in it. */
 export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
-  const { vocabulary, isOutdated, words, onClose } = props;
+  const { vocabulary, lists, words, onClose } = props;
   const { t } = useI18n();
   const [ticks, setTicks] = useState<ReadonlyMap<string, boolean>>(new Map());
   const [search, setSearch] = useState("");
@@ -61,7 +62,8 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
             {t("common.cancel")}
           </Button>
           <Button
-            busy={save.busy || isOutdated}
+            busy={save.busy || lists.isFetching}
+            disabled={lists.error !== null}
             onClick={() => save.run({ id: vocabulary.id, word_ids: [...chosen] })}
           >
             {t("admin.vocabularies.save", { count: chosen.size })}
@@ -69,6 +71,7 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
         </>
       }
     >
+      <StaleNotice query={lists} failed={messageFirst("词库数据加载失败")} />
       <div className="sticky top-0 z-1 bg-popover pt-1 pb-3">
         <SearchInput
           placeholder={t("admin.vocabularies.searchWords")}

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { AddButton } from "@/admin/kit/AddButton";
 import { messageFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { Alert } from "@/ui/Alert";
 import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
@@ -38,8 +39,9 @@ function SendingStatus({ status }: { status: EmailSendingStatus }) {
 export function ProvidersView({ Head = SectionHead }: { Head?: ViewHead }) {
   const [isAdding, setAdding] = useState(false);
   const failed = (error: Error) => `Provider 列表加载失败：${messageFirst("操作失败")(error)}`;
+  const query = useQuery(emailProvidersQuery());
   return (
-    <Loaded query={useQuery(emailProvidersQuery())} failed={failed}>
+    <Loaded query={query} failed={failed}>
       {({ providers, status }) => (
         <div className="space-y-5">
           <Head
@@ -51,6 +53,7 @@ export function ProvidersView({ Head = SectionHead }: { Head?: ViewHead }) {
               </AddButton>
             }
           />
+          <StaleNotice query={query} failed={failed} />
           <SendingStatus status={status} />
           {isAdding && <EmailProviderEditor onClose={() => setAdding(false)} />}
           {providers.length === 0 && (

@@ -100,7 +100,7 @@ const EMPTY_FORM = {
 export default function AdminPointRulesPage() {
   const [isOpen, setOpen] = useState(false);
   const form = useDraft(EMPTY_FORM);
-  const { data: types = [] } = useQuery(pointTypesQuery());
+  const { data: types = [], isLoadingError } = useQuery(pointTypesQuery());
   const creation = useAction(rewardRuleCreation, {
     done: "奖励规则已创建",
     failed: messageFirst("创建失败"),
@@ -158,7 +158,7 @@ export default function AdminPointRulesPage() {
               onValueChange={(event_type) => form.change({ event_type })}
             />
           </Field>
-          <Field label="积分类型">
+          <Field label="积分类型" error={isLoadingError && "加载失败，请刷新页面"}>
             <Select
               placeholder="积分类型"
               options={types.map(({ type_code, type_name }) => ({

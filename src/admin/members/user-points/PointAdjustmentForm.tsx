@@ -41,7 +41,7 @@ interface PointAdjustmentFormProps {
 /** The only way in which the console changes a balance. */
 export function PointAdjustmentForm(props: PointAdjustmentFormProps) {
   const { email, value, onChange, busy, onBook } = props;
-  const { data: types = [] } = useQuery(pointTypesQuery());
+  const { data: types = [], isLoadingError } = useQuery(pointTypesQuery());
   const isCredit = value.direction === "credit";
 
   const send = () => {
@@ -70,7 +70,7 @@ export function PointAdjustmentForm(props: PointAdjustmentFormProps) {
       disabled={!value.point_type_code || !value.amount.trim() || !value.reason.trim()}
       onCreate={send}
     >
-      <Field label="积分类型">
+      <Field label="积分类型" error={isLoadingError && "加载失败，请刷新页面"}>
         <Select
           placeholder="积分类型"
           options={types.map(({ type_code, type_name }) => ({

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { UserPlus } from "lucide-react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { Loaded } from "@/ui/Loaded";
@@ -15,6 +16,7 @@ const rowKey = ({ user_email }: AdminUserRecord) => user_email;
 
 export default function AdminUsersPage() {
   const creation = useOpenings();
+  const query = useQuery(adminUsersQuery());
   return (
     <Page
       width="full"
@@ -27,12 +29,13 @@ export default function AdminUsersPage() {
         </Button>
       }
     >
-      <Loaded
-        query={useQuery(adminUsersQuery())}
-        failed={errorFirst("加载失败")}
-        empty={<EmptyState title="暂无用户" />}
-      >
-        {(users) => <DataTable columns={USER_COLUMNS} rows={users} rowKey={rowKey} />}
+      <Loaded query={query} failed={errorFirst("加载失败")} empty={<EmptyState title="暂无用户" />}>
+        {(users) => (
+          <div className="space-y-5">
+            <StaleNotice query={query} failed={errorFirst("加载失败")} />
+            <DataTable columns={USER_COLUMNS} rows={users} rowKey={rowKey} />
+          </div>
+        )}
       </Loaded>
       <CreateUserDialog
         key={creation.count}

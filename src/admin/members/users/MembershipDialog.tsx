@@ -8,6 +8,7 @@ import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
+import { FailedLoads } from "@/ui/Loaded";
 import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
 import {
@@ -33,7 +34,7 @@ interface MembershipDialogProps {
 
 export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogProps) {
   const email = user.user_email;
-  const { data: tiers = [] } = useQuery({ ...membershipTiersQuery(), enabled: open });
+  const tiers = useQuery({ ...membershipTiersQuery(), enabled: open });
   const draft = useDraft(EMPTY);
   /** Why the backend wants a reason, once it has asked for one. */
   const [question, setQuestion] = useState<string | null>(null);
@@ -138,10 +139,11 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
             </div>
           </section>
         )}
+        <FailedLoads queries={[tiers]}>会员等级加载失败</FailedLoads>
         <Field label="会员等级">
           <Select
             placeholder="选择等级"
-            options={tiers
+            options={(tiers.data ?? [])
               .filter(({ tier_code }) => tier_code !== BASE_TIER)
               .map(({ tier_code, tier_name }) => ({ value: tier_code, label: tier_name }))}
             value={value.tier_code}

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -78,6 +79,7 @@ export function SpeechLabGenerationsPanel({ sampleId }: { sampleId: string }) {
         </div>
       )}
       <FailedLoads queries={[takes]}>加载失败</FailedLoads>
+      <StaleNotice query={takes} failed={errorFirst("加载失败")} />
       {!blind && isPending && <PageSpinner className="min-h-40" />}
       {!blind && !isPending && <TakesTable takes={data?.generations ?? []} />}
       <div className="space-y-4 pt-6">
