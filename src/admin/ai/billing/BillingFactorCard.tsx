@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState, type FormEvent } from "react";
+import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
@@ -11,7 +12,6 @@ import {
   billingPolicyWrite,
   type VoiceBillingPolicy,
 } from "../api/voiceBilling";
-import { refuseBadNumber } from "../refuseBadNumber";
 import { voiceModeLabel } from "./billingTexts";
 
 function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingPolicy) {
@@ -25,7 +25,7 @@ function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingP
   });
   const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    if (refuseBadNumber(event.currentTarget)) return;
+    if (refuseBadInput(event.currentTarget)) return;
     saving.run({ voice_mode, billing_factor: Number(typed) });
   };
   return (

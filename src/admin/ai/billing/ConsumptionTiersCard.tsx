@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus, Trash2 } from "lucide-react";
 import { useState, type FormEvent } from "react";
+import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { errorFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
@@ -11,7 +12,6 @@ import {
   practiceSettingsQuery,
   type ConsumptionTier,
 } from "../api/practiceSettings";
-import { refuseBadNumber } from "../refuseBadNumber";
 import { loadText } from "./TurnCards";
 
 export function ConsumptionTiersCard() {
@@ -47,7 +47,7 @@ function TierEditor({ stored }: { stored: readonly ConsumptionTier[] }) {
     setTiers([...tiers.slice(0, -1), { label: "", upper_bound: 0 }, ...tiers.slice(-1)]);
   const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    if (!refuseBadNumber(event.currentTarget)) saving.run(tiers);
+    if (!refuseBadInput(event.currentTarget)) saving.run(tiers);
   };
   return (
     <form noValidate onSubmit={save} className="space-y-4">

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import type { FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -14,7 +15,6 @@ import {
   discussionQuotaWrite,
   type DiscussionAiQuotaSettings,
 } from "../api/tasks";
-import { refuseBadNumber } from "../refuseBadNumber";
 
 /** How many answers of the assistant a learner gets in discussions. */
 export function DiscussionAiQuotaPanel() {
@@ -46,7 +46,7 @@ function QuotaForm({ settings }: { settings: DiscussionAiQuotaSettings }) {
   const numberOf = (field: string) => Number(draft.value[field]);
   const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    if (refuseBadNumber(event.currentTarget)) return;
+    if (refuseBadInput(event.currentTarget)) return;
     saving.run({
       tiers: tiers.map(({ tier_code }) => ({
         tier_code,

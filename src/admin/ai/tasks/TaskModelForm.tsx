@@ -1,5 +1,6 @@
 import type { FormEvent } from "react";
 import { Link } from "react-router";
+import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField } from "@/admin/kit/TextField";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -11,7 +12,6 @@ import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
 import { providerName, type AIProvider } from "../api/providers";
 import type { AITaskModel } from "../api/tasks";
-import { refuseBadNumber } from "../refuseBadNumber";
 import { modelTitle } from "./taskModel";
 
 const OUTPUT_MODES = ["json_schema", "json_object", "bridge_schema", "text"].map((value) => ({
@@ -47,7 +47,7 @@ export function TaskModelForm(props: TaskModelFormProps) {
   const { extra_params } = model;
   const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    if (!refuseBadNumber(event.currentTarget)) props.onSave();
+    if (!refuseBadInput(event.currentTarget)) props.onSave();
   };
   const number = (
     field: "temperature" | "max_tokens" | "timeout_ms",

@@ -1,8 +1,8 @@
 import type { FormEvent } from "react";
+import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField } from "@/admin/kit/TextField";
 import { Button } from "@/ui/Button";
 import type { VoiceProfileFields } from "../api/ttsRouting";
-import { refuseBadNumber } from "../refuseBadNumber";
 import { PinnedProviderField, SpeedField, VoiceField, type VoiceProvider } from "./ProfileFields";
 import { providerLabel } from "./routes";
 
@@ -26,7 +26,7 @@ export function VoiceProfileRow(props: VoiceProfileRowProps) {
   const change = (changes: Partial<VoiceProfileFields>) => onChange({ ...profile, ...changes });
   const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
-    if (!refuseBadNumber(event.currentTarget)) onSave();
+    if (!refuseBadInput(event.currentTarget)) onSave();
   };
   return (
     <form

@@ -1,4 +1,6 @@
 import type { FormEvent } from "react";
+import { messageThenError } from "@/admin/kit/errorText";
+import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { Button } from "@/ui/Button";
@@ -53,8 +55,9 @@ export function PlanForm({ entry, onChange, disabled, isSaving, onCreate }: Plan
   const { draft, isKeyTyped } = entry;
   const change = (changes: Partial<PlanDraft>) =>
     onChange({ ...entry, draft: { ...draft, ...changes } });
-  const create = (event: FormEvent) => {
+  const create = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
+    if (refuseBadInput(event.currentTarget)) return;
     try {
       onCreate(buildEmailPlanPayload(draft));
     } catch (error) {

@@ -3,6 +3,7 @@ import { Check } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { modelCapabilitiesQuery } from "@/admin/ai/api/modelCapabilities";
 import { errorFirst } from "@/admin/kit/errorText";
+import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField } from "@/admin/kit/TextField";
 import { asText } from "@/api/readLike";
 import { useAction } from "@/session/useAction";
@@ -85,8 +86,9 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
   });
   const change = (field: keyof StageForm) => (value: string) =>
     setForm((current) => ({ ...current, [field]: value }));
-  const save = (event: FormEvent) => {
+  const save = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
+    if (refuseBadInput(event.currentTarget)) return;
     saving.run({
       profileId,
       stageKey,
