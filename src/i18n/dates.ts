@@ -1,9 +1,6 @@
 import { format, isValid } from "date-fns";
 import type { Locale } from "./locale";
-
-/** As the backend sends it: an ISO text or milliseconds, which clients may have read as a text. */
-export const readTime = (time: string | number | null | undefined): Date =>
-  new Date(/^\d{11,}$/.test(String(time)) ? Number(time) : time || Number.NaN);
+import { readTime } from "./readTime";
 
 /** A calendar day the way the language writes it, or a dash without one. */
 export function formatDay(time: string | null | undefined, locale: Locale): string {

@@ -1,5 +1,5 @@
 import { isValid } from "date-fns";
-import { readTime } from "@/i18n/dates";
+import { readTime } from "@/i18n/readTime";
 
 type Time = string | number | null | undefined;
 
@@ -15,12 +15,20 @@ const chineseUtcTime = new Intl.DateTimeFormat("zh-CN", {
   timeZone: "UTC",
 });
 
-/** Local time to the second, the Chinese way; what is no time stays as it came. */
-export function formatAdminLocaleTime(time: Time, missing = "—"): string {
-  const date = readTime(time);
-  if (!time) return missing;
-  return isValid(date) ? chineseTime.format(date) : String(time);
-}
+/** What is no time stays as it came. */
+const formatter =
+  (format: (date: Date) => string) =>
+  (time: Time, missing: string = "—") => {
+    const date = readTime(time);
+    if (!time) return missing;
+    return isValid(date) ? format(date) : String(time);
+  };
+
+/** Local time to the second, the Chinese way. */
+export const formatAdminLocaleTime = formatter((date) => chineseTime.format(date));
+
+/** The browser's own way to write a time. */
+export const formatBrowserTime = formatter((date) => date.toLocaleString());
 
 export function formatUtcDateTime(time: Time): string {
   const date = readTime(time);

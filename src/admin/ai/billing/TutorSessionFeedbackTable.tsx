@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { isValid } from "date-fns";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { readTime } from "@/i18n/readTime";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { tutorFeedbackQuery, type TutorSessionFeedback } from "../api/voiceBilling";
@@ -22,7 +23,7 @@ const ratingText = (rating: number | null | undefined) => {
 
 function timeText(time: string | null | undefined, locale: string): string {
   if (!time) return "—";
-  const date = new Date(time);
+  const date = readTime(time);
   if (!isValid(date)) return time;
   const format = new Intl.DateTimeFormat(locale, {
     dateStyle: "short",

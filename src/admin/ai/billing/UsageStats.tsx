@@ -1,5 +1,6 @@
 import { formatMicroUsd, formatUsd4 } from "@/admin/kit/microUsd";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { formatBrowserTime } from "@/admin/kit/times";
 import type { VoiceBillingOverview } from "../api/voiceBilling";
 import { formatPoints } from "./billingTexts";
 import { SettingsRow } from "./SettingsRow";
@@ -54,7 +55,7 @@ export function ProviderStatsCard({ overview }: { overview: VoiceBillingOverview
         </SettingsRow>
         <SettingsRow label="缺价格记录数">{stats.provider_price_missing_count ?? 0}</SettingsRow>
         <SettingsRow label="最近一次调用">
-          {stats.last_call_at ? new Date(stats.last_call_at).toLocaleString() : "暂无"}
+          {formatBrowserTime(stats.last_call_at, "暂无")}
         </SettingsRow>
       </div>
     </SettingsCard>

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { formatBrowserTime } from "@/admin/kit/times";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { Badge } from "@/ui/Badge";
@@ -40,7 +41,7 @@ const logColumns = (onSelect: (log: AITextLog) => void): Column<AITextLog>[] => 
   {
     title: "时间",
     className: "whitespace-nowrap",
-    cell: ({ created_at }) => (created_at ? new Date(created_at).toLocaleString() : "-"),
+    cell: ({ created_at }) => formatBrowserTime(created_at, "-"),
   },
   { title: "任务", className: mono, cell: ({ task_key }) => task_key || "-" },
   { title: "目标词", cell: ({ target_word }) => target_word || "-" },

@@ -1,3 +1,4 @@
+import { formatBrowserTime } from "@/admin/kit/times";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { SectionHead } from "@/ui/SectionHead";
@@ -37,7 +38,7 @@ export function PriceCheckReview({ diff, prices, onApply, onClose }: PriceCheckR
       <CardContent className="space-y-4 text-sm">
         <SectionHead
           title="价格核对结果"
-          description={`litellm 社区价格表（${model_count ?? 0} 个模型，拉取于 ${fetched_at ? new Date(fetched_at).toLocaleString() : ""}）。只核对按 token 计价的行；「应用官方价」会打开编辑弹窗预填官方数值——计价系数与其余字段保持原样——由你确认后保存为新版本，从不自动写入。`}
+          description={`litellm 社区价格表（${model_count ?? 0} 个模型，拉取于 ${formatBrowserTime(fetched_at, "")}）。只核对按 token 计价的行；「应用官方价」会打开编辑弹窗预填官方数值——计价系数与其余字段保持原样——由你确认后保存为新版本，从不自动写入。`}
           actions={
             <Button variant="ghost" size="sm" onClick={onClose}>
               关闭

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { errorBody } from "@/api/serviceError";
+import { formatDay } from "@/i18n/dates";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
@@ -62,7 +63,7 @@ function PriceRow({ price, isFirst, onEdit }: PriceRowProps) {
         {is_active ? "生效" : "已失效"}
       </TableCell>
       <TableCell className="whitespace-nowrap">
-        {effective_from && new Date(effective_from).toLocaleDateString("zh-CN")}
+        {effective_from && formatDay(effective_from, "zh-CN")}
       </TableCell>
       <TableCell>
         <span title={source ?? ""} className="block max-w-48 truncate">

@@ -1,4 +1,5 @@
 import { formatMicroUsd } from "@/admin/kit/microUsd";
+import { readTime } from "@/i18n/readTime";
 import type { PriceVersion } from "../api/modelCapabilities";
 import { serviceTypeOf, tokenPriceFields } from "./priceKinds";
 
@@ -12,7 +13,7 @@ export interface NumberedPrice extends PriceVersion {
 
 /** Each version's place in the history of its series, the oldest being 1. */
 export function numberPriceVersions(prices: readonly PriceVersion[]): NumberedPrice[] {
-  const startOf = ({ effective_from }: PriceVersion) => Date.parse(effective_from ?? "") || 0;
+  const startOf = ({ effective_from }: PriceVersion) => readTime(effective_from).getTime() || 0;
   const oldestFirst = prices.toSorted((a, b) => startOf(a) - startOf(b));
   const series = new Map<string, PriceVersion[]>();
   for (const price of oldestFirst) {

@@ -1,5 +1,6 @@
 import type { FormEvent } from "react";
 import { TextField } from "@/admin/kit/TextField";
+import { formatBrowserTime } from "@/admin/kit/times";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -29,17 +30,15 @@ const API_KEY = {
   warning: "删除后相关生成任务将不可用。",
 };
 
-const localTime = (time: string) => new Date(time).toLocaleString();
-
 function verificationText(provider: AIProvider): string {
   const { last_verified_at, last_verified_status, last_verified_error_code } = provider;
   const { credential_updated_at, credential_updated_by } = provider;
   const outcome =
     last_verified_status === "ok" ? "成功" : `失败（${last_verified_error_code || "未知"}）`;
   return [
-    last_verified_at ? `最近验证：${localTime(last_verified_at)} · ${outcome}` : "尚未验证",
+    last_verified_at ? `最近验证：${formatBrowserTime(last_verified_at)} · ${outcome}` : "尚未验证",
     credential_updated_at &&
-      `Key 更新于 ${localTime(credential_updated_at)}${credential_updated_by ? `（${credential_updated_by}）` : ""}`,
+      `Key 更新于 ${formatBrowserTime(credential_updated_at)}${credential_updated_by ? `（${credential_updated_by}）` : ""}`,
   ]
     .filter(Boolean)
     .join(" · ");

@@ -1,4 +1,5 @@
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { formatBrowserTime } from "@/admin/kit/times";
 import { SectionHead } from "@/ui/SectionHead";
 import type { AITaskPromptVersion } from "../api/tasks";
 
@@ -11,7 +12,7 @@ const COLUMNS: readonly Column<AITaskPromptVersion>[] = [
   {
     title: "更新时间",
     className: "whitespace-nowrap",
-    cell: ({ updated_at }) => (updated_at ? new Date(updated_at).toLocaleString() : "-"),
+    cell: ({ updated_at }) => formatBrowserTime(updated_at, "-"),
   },
   { title: "变更说明", cell: ({ change_note, notes }) => change_note || notes || "-" },
   { title: "操作人", cell: ({ updated_by }) => updated_by || "-" },

@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
+import { readTime } from "@/i18n/readTime";
 import { createAttemptKeys } from "@/platform/attemptKey";
 
 const callAdminReseller = <T extends object>(action: string, fields: object = {}, example?: T) =>
@@ -53,14 +54,14 @@ export type ResellerBalanceTransaction = typeof transaction;
 
 /** The expiry is the first moment at which a reseller is no longer one. */
 export const isResellerExpired = ({ expires_at }: ResellerAccount, now = Date.now()) =>
-  Boolean(expires_at) && Date.parse(expires_at ?? "") <= now;
+  readTime(expires_at).getTime() <= now;
 
 export const isResellerActive = (reseller: ResellerAccount, now?: number) =>
   reseller.status === "active" && !isResellerExpired(reseller, now);
 
 /** The last day on which a reseller still is one, in UTC; empty without a limit. */
 export function resellerExpiryLastDay(expiresAt: string | null | undefined): string {
-  const lastMoment = new Date(Date.parse(expiresAt ?? "") - 86_400_000);
+  const lastMoment = new Date(readTime(expiresAt).getTime() - 86_400_000);
   return Number.isNaN(lastMoment.getTime()) ? "" : lastMoment.toISOString().slice(0, 10);
 }
 

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { formatBrowserTime } from "@/admin/kit/times";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -12,7 +13,7 @@ import {
   type PaymentProviderRecord,
 } from "../api/paymentProviders";
 import { PaymentProviderEditor } from "./PaymentProviderEditor";
-import { formatProviderTime, ProviderFacts } from "./ProviderFacts";
+import { ProviderFacts } from "./ProviderFacts";
 import { WebhookEndpointCard } from "./WebhookEndpointCard";
 import { WebhookEndpointEditor } from "./WebhookEndpointEditor";
 
@@ -117,7 +118,7 @@ export function PaymentProviderCard({ provider }: { provider: PaymentProviderRec
           facts={{
             "Publishable Key": provider.publishable_key,
             "Secret API Key": provider.masked_secret_key || "Not configured",
-            Connection: `${provider.last_connection_test_status || "Not tested"} · ${formatProviderTime(provider.last_connection_test_at)}`,
+            Connection: `${provider.last_connection_test_status || "Not tested"} · ${formatBrowserTime(provider.last_connection_test_at)}`,
             "Stripe Account": provider.stripe_account_id || "—",
           }}
         />

@@ -1,11 +1,5 @@
 import type { ReactNode } from "react";
 
-/** The browser's own way to write a time. */
-export function formatProviderTime(time: string | null | undefined): string {
-  const date = new Date(time || Number.NaN);
-  return Number.isNaN(date.getTime()) ? time || "—" : date.toLocaleString();
-}
-
 export function ProviderFacts({ facts }: { facts: Record<string, ReactNode> }) {
   return (
     <dl className="grid gap-3 text-sm sm:grid-cols-2">

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { formatBrowserTime } from "@/admin/kit/times";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -9,7 +10,7 @@ import {
   type PaymentProviderRecord,
   type WebhookEndpointRecord,
 } from "../api/paymentProviders";
-import { formatProviderTime, ProviderFacts } from "./ProviderFacts";
+import { ProviderFacts } from "./ProviderFacts";
 import { WebhookEndpointEditor } from "./WebhookEndpointEditor";
 
 const failed = errorFirst("操作失败");
@@ -37,7 +38,7 @@ export function WebhookEndpointCard({ provider, webhook }: WebhookEndpointCardPr
   }
   const { id, enabled = false } = webhook;
   const withTime = (text: string, time: string | null | undefined) =>
-    `${text} · ${formatProviderTime(time)}`;
+    `${text} · ${formatBrowserTime(time)}`;
   return (
     <div className="space-y-3 rounded-xl border border-border p-4">
       <div className="flex flex-wrap items-start justify-between gap-3">

@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { withDeadline } from "@/api/deadline";
 import { entityClient } from "@/api/entities";
 import { maybe } from "@/api/readLike";
+import { readTime } from "@/i18n/readTime";
 
 const importRun = maybe({
   id: "",
@@ -35,7 +36,7 @@ const READ = 50;
 const SHOWN = 10;
 
 const endOf = ({ finished_at, created_date }: WordSenseImportRun) =>
-  new Date(finished_at || created_date || 0).getTime() || 0;
+  readTime(finished_at || created_date).getTime() || 0;
 
 /** The latest runs by the time they ended, which a long one may have done after a later one. */
 export const importHistoryQuery = () =>
@@ -56,7 +57,7 @@ const LATELY_MS = 2 * 60 * 60 * 1000;
 
 /** Has begun lately without telling its end: somebody writes, or has closed the page. */
 export const isUnderWay = ({ status, started_at }: WordSenseImportRun) =>
-  status === "running" && Date.now() - new Date(started_at ?? "").getTime() < LATELY_MS;
+  status === "running" && Date.now() - readTime(started_at).getTime() < LATELY_MS;
 
 export const createImportRun = (run: WordSenseImportRun) => client.create(run);
 

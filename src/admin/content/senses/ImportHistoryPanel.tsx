@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { readTime } from "@/i18n/readTime";
 import { Badge } from "@/ui/Badge";
 import { importHistoryQuery, type WordSenseImportRun } from "../api/importRuns";
 
@@ -20,7 +21,7 @@ const minute = new Intl.DateTimeFormat("zh-CN", {
 });
 
 function formatEnd({ finished_at, created_date }: WordSenseImportRun): string {
-  const time = new Date(finished_at || created_date || Number.NaN);
+  const time = readTime(finished_at || created_date);
   return Number.isNaN(time.getTime()) ? "-" : minute.format(time);
 }
 

@@ -4,6 +4,7 @@ import { errorFirst, messageFirst } from "@/admin/kit/errorText";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { SettingSwitchRow } from "@/admin/kit/SettingSwitchRow";
 import { TextField } from "@/admin/kit/TextField";
+import { formatBrowserTime } from "@/admin/kit/times";
 import { isGoogleTagLoaded } from "@/api/googleTag";
 import {
   marketingTrackingSettingsQuery,
@@ -172,7 +173,7 @@ function SettingsForm({ stored, mustMigrate }: SettingsFormProps) {
           <dl className="divide-y divide-border text-sm">
             {Object.entries({
               最近更新人: value.updated_by || "—",
-              最近更新时间: value.updated_at ? new Date(value.updated_at).toLocaleString() : "—",
+              最近更新时间: formatBrowserTime(value.updated_at),
               当前浏览器: isGoogleTagLoaded() ? "Google Tag 已加载" : "Google Tag 未加载",
             }).map(([label, text]) => (
               <div key={label} className="flex justify-between gap-4 py-2">

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import type { FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { formatBrowserTime } from "@/admin/kit/times";
 import { useI18n } from "@/i18n/I18nProvider";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
@@ -68,9 +69,7 @@ function SeoForm({ settings }: { settings: SeoSettings }) {
             <SectionHead
               title={t("admin.seo.homeSettings")}
               description={t("admin.seo.lastUpdated", {
-                time: value.updated_at
-                  ? new Date(value.updated_at).toLocaleString()
-                  : t("admin.seo.notSaved"),
+                time: formatBrowserTime(value.updated_at, t("admin.seo.notSaved")),
                 user: value.updated_by || t("admin.seo.unknownAdmin"),
               })}
             />

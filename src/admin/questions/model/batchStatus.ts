@@ -1,3 +1,4 @@
+import { readTime } from "@/i18n/readTime";
 import type { QuestionBatch } from "../api/questionBatches";
 
 export interface StatusLabel {
@@ -21,7 +22,7 @@ export const BATCH_STATUS_LABELS: Readonly<Record<string, StatusLabel>> = {
 };
 
 /** The time in milliseconds; not a number when there is none. */
-export const timeOf = (time: string | null | undefined): number => Date.parse(time ?? "");
+export const timeOf = (time: string | null | undefined): number => readTime(time).getTime();
 
 export const isRateLimited = (batch: QuestionBatch, now: number): boolean =>
   batch.rate_limit_waiting === true ||

@@ -1,5 +1,5 @@
 import type { QuestionBatch } from "../../api/questionBatches";
-import { isImporting } from "../../model/batchStatus";
+import { isImporting, timeOf } from "../../model/batchStatus";
 
 const HAS_FAILED = ["import_failed", "generation_failed", "partial_failed"];
 
@@ -14,7 +14,7 @@ const canBeNext = (batch: QuestionBatch) =>
 const compare = (a: QuestionBatch, b: QuestionBatch) =>
   (a.batch_plan_id ?? "").localeCompare(b.batch_plan_id ?? "") ||
   (a.batch_plan_batch_index ?? 0) - (b.batch_plan_batch_index ?? 0) ||
-  Date.parse(a.created_at ?? "") - Date.parse(b.created_at ?? "") ||
+  timeOf(a.created_at) - timeOf(b.created_at) ||
   0;
 
 /** What will probably be imported next; the worker decides by itself. */
