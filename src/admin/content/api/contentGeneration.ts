@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { entityClient } from "@/api/entities";
 import { maybe, readLike } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
@@ -35,9 +36,10 @@ export const generationRecordQuery = (vocab_id: string, content_types_key: strin
 
 /** Returns the record's id, which the reply to a change may leave out. */
 export async function saveGenerationRecord(id: string | undefined, fields: object) {
-  const saved: Partial<AdminGenerationRecord> | null = id
-    ? await records.update(id, fields)
-    : await records.create(fields);
+  const saved: Partial<AdminGenerationRecord> | null = await withDeadline(
+    READ_DEADLINE_MS,
+    id ? records.update(id, fields) : records.create(fields),
+  );
   return saved?.id || id;
 }
 
@@ -74,8 +76,14 @@ interface StepRequest {
   content_types: readonly string[];
   force_provider?: string;
 }
+/** Longer than any AI takes for a word. A lost answer must not hold up the words behind it for ever. */
+const WORD_DEADLINE_MS = 15 * 60_000;
+
 export async function generateWord(request: StepRequest) {
-  const reply = await callService("adminGenerateContentStep", { ...request });
+  const reply = await withDeadline(
+    WORD_DEADLINE_MS,
+    callService("adminGenerateContentStep", { ...request }),
+  );
   const read = readLike(reply as typeof stepReply, stepReply) ?? {};
   if (read.error) throw new Error(read.error);
   return { logs: read.logs ?? [], stats: (reply as { stats?: object }).stats ?? {} };

@@ -1,3 +1,4 @@
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { entityClient } from "@/api/entities";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
@@ -19,12 +20,16 @@ export interface EcdictWord {
 
 const words = entityClient<EcdictWord & { id: string }>("WordV2");
 
-export const createWords = (rows: readonly EcdictWord[]) => words.bulkCreate(rows);
+// A lost answer must not hold up a job of thousands of calls, which no button could stop then.
+const CREATE_DEADLINE_MS = 120_000;
+
+export const createWords = (rows: readonly EcdictWord[]) =>
+  withDeadline(CREATE_DEADLINE_MS, words.bulkCreate(rows));
 
 export const listWordIds = async (limit: number, skip: number): Promise<string[]> =>
-  (await words.list("id", limit, skip)).map(({ id }) => id);
+  (await withDeadline(READ_DEADLINE_MS, words.list("id", limit, skip))).map(({ id }) => id);
 
-export const deleteWord = (id: string) => words.delete(id);
+export const deleteWord = (id: string) => withDeadline(READ_DEADLINE_MS, words.delete(id));
 
 const tagCount = { tag: "", ...maybe({ count: 0 }) };
 export type TagCount = typeof tagCount;

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { maybe, readLike } from "@/api/readLike";
 import { errorBody } from "@/api/serviceError";
@@ -92,18 +93,22 @@ interface DryRun {
   baseRev: number | null;
 }
 
+const DRY_RUN_DEADLINE_MS = 120_000;
+
 /** Compares a draft with what is stored, and changes nothing. */
 export const sceneDryRun = write(
   async ({ parsed, scope }: DraftImport, client): Promise<DryRun> => {
     if (parsed.error) throw new Error(parsed.error);
     const packs = await client.fetchQuery(scenePacksQuery());
     const baseRev = packs.find(({ packKey }) => packKey === parsed.packKey)?.draftRev ?? null;
-    const reply = await callService<SceneDraftReport>("analyzeSceneDraft", {
+    const analysis = callService<SceneDraftReport>("analyzeSceneDraft", {
       draft: parsed.draft,
       pack_key: parsed.packKey,
       ...(baseRev !== null && { expected_draft_rev: baseRev }),
       import_scope: scope,
     });
+    // Without an end it would lock the page, with the draft in it.
+    const reply = await withDeadline(DRY_RUN_DEADLINE_MS, analysis);
     return { report: readLike(reply, report) ?? {}, baseRev };
   },
 );
