@@ -95,7 +95,15 @@ export function Suppressions() {
         </Button>
       </form>
       <Loaded query={suppressions} waiting={<Spinner />} failed={messageFirst("加载失败")}>
-        {(rows) => <DataTable columns={COLUMNS} rows={rows} rowKey={rowKey} empty="抑制名单为空" />}
+        {(rows) => (
+          <DataTable
+            columns={COLUMNS}
+            rows={rows}
+            rowKey={rowKey}
+            empty="抑制名单为空"
+            frame="max-h-[70dvh]"
+          />
+        )}
       </Loaded>
     </section>
   );

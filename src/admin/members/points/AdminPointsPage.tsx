@@ -103,11 +103,13 @@ export default function AdminPointsPage() {
         <FeatureFlags />
         {mismatches.length > 0 && (
           <Alert variant="destructive" title="余额缓存与账本不一致（仅报告，不自动修正）：">
-            {mismatches.map((row) => (
-              <p key={`${row.user_email} ${row.point_type_code}`} className="font-mono text-xs">
-                {`${row.user_email} / ${row.point_type_code}：可用 缓存 ${row.available_cached ?? "—"} ≠ 实际 ${row.available_truth ?? "—"}；待确认 缓存 ${row.pending_cached ?? "—"} ≠ 实际 ${row.pending_truth ?? "—"}`}
-              </p>
-            ))}
+            <div className="max-h-80 overflow-y-auto">
+              {mismatches.map((row) => (
+                <p key={`${row.user_email} ${row.point_type_code}`} className="font-mono text-xs">
+                  {`${row.user_email} / ${row.point_type_code}：可用 缓存 ${row.available_cached ?? "—"} ≠ 实际 ${row.available_truth ?? "—"}；待确认 缓存 ${row.pending_cached ?? "—"} ≠ 实际 ${row.pending_truth ?? "—"}`}
+                </p>
+              ))}
+            </div>
           </Alert>
         )}
         <Loaded query={useQuery(pointsOverviewQuery())} failed={messageFirst("加载失败")}>

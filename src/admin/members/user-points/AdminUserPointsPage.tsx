@@ -140,7 +140,14 @@ function UserPoints({ email, points, day, onDay, children }: UserPointsProps) {
       </section>
       <section className="space-y-3">
         <SectionHead title="发放批次" />
-        <DataTable columns={columns} rows={grants} rowKey={rowKey} empty="无" />
+        {/* A batch for each reward: growing in the page, they would push the ledger out of reach. */}
+        <DataTable
+          columns={columns}
+          rows={grants}
+          rowKey={rowKey}
+          empty="无"
+          frame="max-h-[70dvh]"
+        />
       </section>
       <section className="space-y-3">
         <SectionHead
