@@ -24,7 +24,9 @@ export function PromoteResellerDialog({ open, onClose, levels }: PromoteReseller
   const promotion = useAction(resellerPromotion, {
     done: "已设为代理",
     failed: errorFirst("设为代理失败"),
-    onDone: () => {
+    onDone: (_reply, { user_email }) => {
+      // Closed and opened again meanwhile, it is about somebody else.
+      if (user_email !== form.email.trim()) return;
       setForm(EMPTY);
       onClose();
     },

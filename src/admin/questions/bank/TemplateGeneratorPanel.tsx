@@ -58,14 +58,14 @@ export function TemplateGeneratorPanel() {
         />
         {/* Closed, it keeps what was typed and what a run has brought. */}
         <div id={formId} hidden={!isOpen} className="pt-3">
-          <GeneratorForm />
+          <GeneratorForm isShown={isOpen} />
         </div>
       </CardContent>
     </Card>
   );
 }
 
-function GeneratorForm() {
+function GeneratorForm({ isShown }: { isShown: boolean }) {
   const [wordOrId, setWordOrId] = useState("");
   const [examProfile, setExamProfile] = useState("general");
   const [learnerLevel, setLearnerLevel] = useState("intermediate");
@@ -77,7 +77,7 @@ function GeneratorForm() {
   const [result, setResult] = useState<TemplateGenerationResult | null>(null);
   const generation = useAction(templateGenerationWrite, {
     failed: messageFirst("生成失败"),
-    inline: true,
+    inline: isShown,
     onDone: setResult,
   });
   const start = (event: FormEvent) => {
