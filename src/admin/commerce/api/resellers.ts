@@ -194,8 +194,8 @@ interface BalanceTopUp {
   note: string;
 }
 
-/** They outlive the dialog: closed without an answer, it is often filled in again for the same money. */
-const topUps = createAttemptKeys("admin_topup_");
+/** They outlive the dialog and the page: left without an answer, it is often filled in again for the same money. */
+const topUps = createAttemptKeys("admin_topup_", { isKept: true });
 
 export const resellerTopUp = write(
   (fields: BalanceTopUp) =>
