@@ -12,7 +12,7 @@ async function wish(page: Page, text: string) {
 test("a wish is talked over until it is understood", async ({ page, backend }) => {
   await backend.signIn("paid");
   await page.goto("/custom-content");
-  await expect(chat(page)).toContainText("Tell me what you would like to practise");
+  await expect(chat(page)).toContainText("Tell me what you would like to practice");
   const box = page.getByRole("textbox");
   await box.fill("退手机");
   // The candidate of an input method is taken with Enter, too.
@@ -66,13 +66,13 @@ test("chosen scenes become dialogues, past an empty wallet and a reload", async 
   await expect(page).toHaveURL(/\/voice$/);
   await page.goBack();
   await expect(chat(page)).toContainText("Writing your dialogues");
-  await expect(answer(page, "Practise")).toHaveCount(1);
+  await expect(answer(page, "Practice")).toHaveCount(1);
   const jobs = await backend.calls("customContentProjectService.run_dialogue_job");
   expect(jobs.map(({ status }) => status)).toEqual([402, 200]);
 
   await page.reload();
   await expect(page.getByText("要求退款")).toBeVisible();
-  await answer(page, "Practise").click();
+  await answer(page, "Practice").click();
   await answer(page, "Read it line by line").click();
   await expect(page).toHaveURL(/\/dialogue-practice\?project=\w+&draft=\w+&style=follow_along$/);
 });
@@ -155,7 +155,7 @@ test("the newest post stays in sight until the reader scrolls up", async ({ page
   await page.mouse.move(x + width / 2, y + height / 2 + 150, { steps: 5 });
   await page.mouse.up();
   await expect(answer(page, "Go ahead")).not.toBeInViewport();
-  await answer(page, "To the latest").click();
+  await answer(page, "Jump to latest").click();
   await expect(answer(page, "Go ahead")).toBeInViewport({ ratio: 1 });
-  await expect(answer(page, "To the latest")).toHaveCount(0);
+  await expect(answer(page, "Jump to latest")).toHaveCount(0);
 });

@@ -83,19 +83,19 @@ test("a pause and a lost headset cost nothing that was recorded", async ({ page,
   await button(page, "Start").click();
   await expect(page.getByText("Handing out the lines")).toBeVisible();
   await button(page, "Pause").click();
-  await button(page, "Go on").click();
+  await button(page, "Resume").click();
   await sayFirst();
   await expect(page.getByText("3 / 5")).toBeVisible();
 
   await microphone.unplug();
   await expect(page.getByText("The microphone was lost.")).toBeVisible();
-  await button(page, "Go on").click();
+  await button(page, "Resume").click();
   await expect(page.getByText("No microphone was found.")).toBeVisible();
   await microphone.plugIn();
-  await button(page, "Go on").click();
+  await button(page, "Resume").click();
   await saySecond();
   await button(page, "Pause").click();
-  await button(page, "Go on").click();
+  await button(page, "Resume").click();
   await backend.fail({ name: `${SERVICE}/assess`, delayMs: 4000 });
   await saySecond();
   await expect(page.getByText("Adding up your scores")).toBeVisible({ timeout: 15_000 });

@@ -115,7 +115,7 @@ test("takes survive a bad network, a spent round and an empty wallet", async ({
   await expect(page.getByText("5 / 10")).toBeVisible();
 
   await button(page, "Something else").click();
-  await expect(chat(page)).toContainText("What would you like to practise now?");
+  await expect(chat(page)).toContainText("What would you like to practice now?");
   await expect(button(page, "Recent sentences")).toBeVisible();
 });
 

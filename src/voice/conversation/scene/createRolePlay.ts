@@ -187,7 +187,7 @@ export function createRolePlay(outside: Omit<RolePlayParts, "onWalletSignal">) {
     },
 
     finishLine: () => {
-      // "Go on" lies in the same place, and its second press is not meant for the new line.
+      // "Resume" lies in the same place, and its second press is not meant for the new line.
       if (performance.now() - recordingSince > DOUBLE_PRESS_MS) listener.finish();
     },
 

@@ -10,7 +10,7 @@ export const sceneReport = {
   "scene.report.failure.AUDIO_FORMAT_INVALID": "The recording was damaged on its way.",
   "scene.report.failure.AUDIO_TOO_LONG": "The recording was too long.",
   "scene.report.failure.AUDIO_TOO_SHORT": "The recording was too short.",
-  "scene.report.failure.CAPTURE_RESOURCE_MISSING": "The recording is no longer there.",
+  "scene.report.failure.CAPTURE_RESOURCE_MISSING": "The recording is no longer available.",
   "scene.report.lineFeedback": "Line by line",
   "scene.report.lineNumber": "Line {{number}}",
   "scene.report.maxDurationNotice": "The time was up before you had finished this line.",
@@ -22,5 +22,5 @@ export const sceneReport = {
   "scene.report.playedAs": "Your role: {{role}}",
   "scene.report.practiceAgain": "Play it again",
   "scene.report.reportStateInvalid": "The report is not complete. Please play the dialogue again.",
-  "scene.report.reportTitle": "That’s a wrap!",
+  "scene.report.reportTitle": "That's a wrap!",
 };

@@ -38,8 +38,8 @@ export const voiceResult = {
   "voice.result.inserted": "Added: {{words}}",
   "voice.result.insertedOne": "“{{word}}” was added",
   "voice.result.keepItUp": "Well read. Keep it up!",
-  "voice.result.lowPhoneme": "Practise the sound /{{target}}/ ({{score}})",
-  "voice.result.lowSyllable": "Practise the syllable “{{target}}” ({{score}})",
+  "voice.result.lowPhoneme": "Practice the sound /{{target}}/ ({{score}})",
+  "voice.result.lowSyllable": "Practice the syllable “{{target}}” ({{score}})",
   "voice.result.missingBreak": "Pause before “{{word}}”",
   "voice.result.missingBreakMany":
     "{{count}} pauses were missing. Rest briefly at each comma and full stop.",

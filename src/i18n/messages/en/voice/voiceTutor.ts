@@ -1,6 +1,6 @@
 export const voiceTutor = {
   "voice.tutor.balanceCriticalWarning": "Less than a minute of talk is left on your voice points.",
-  "voice.tutor.balanceLowGentle": "Your voice points last for about {{minutes}} more min.",
+  "voice.tutor.balanceLowGentle": "You have voice points for about {{minutes}} more min.",
   "voice.tutor.captureTooQuiet": "We couldn't hear you. Speak a little louder.",
   "voice.tutor.continueSession": "Continue talking",
   "voice.tutor.endSession": "End",

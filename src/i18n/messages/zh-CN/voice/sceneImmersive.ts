@@ -28,7 +28,7 @@ export const sceneImmersive = {
   "scene.immersive.finalizing": "正在汇总分数…",
   "scene.immersive.hearingYou": "听到你了",
   "scene.immersive.issuingRun": "正在请其他人上场…",
-  "scene.immersive.loadingPreview": "正在载入对话…",
+  "scene.immersive.loadingPreview": "正在加载对话…",
   "scene.immersive.loadingScript": "正在分发台词…",
   "scene.immersive.micBusy": "麦克风已打开",
   "scene.immersive.micDenied": "没有麦克风权限。请在浏览器设置中允许，然后再试一次。",

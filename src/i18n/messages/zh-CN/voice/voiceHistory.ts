@@ -4,8 +4,8 @@ export const voiceHistory = {
   "voice.history.empty.body": "去聊一聊，之后可以在这里回顾。",
   "voice.history.empty.cta": "去对话",
   "voice.history.empty.title": "还没有对话",
-  "voice.history.loadFailed": "对话记录载入失败。",
-  "voice.history.loading": "正在载入对话记录…",
+  "voice.history.loadFailed": "对话记录加载失败。",
+  "voice.history.loading": "正在加载对话记录…",
   "voice.history.nextPage": "更早",
   "voice.history.notFound": "找不到这次对话。",
   "voice.history.notGenerated": "尚无报告",
@@ -16,5 +16,5 @@ export const voiceHistory = {
   "voice.history.retry": "重试",
   "voice.history.subtitle": "回顾聊过的内容，也给伙伴打个分。",
   "voice.history.title": "对话记录",
-  "voice.history.turns": "{{count}}轮",
+  "voice.history.turns": "{{count}} 轮",
 };

@@ -2,7 +2,7 @@ export const voiceLauncher = {
   "voice.launcher.continueLast.cta": "继续",
   "voice.launcher.continueLast.fallbackName": "上次的对话",
   "voice.launcher.continueLast.label": "接着上次聊",
-  "voice.launcher.loadingRoles": "正在载入对话伙伴…",
+  "voice.launcher.loadingRoles": "正在加载对话伙伴…",
   "voice.launcher.membershipBadge": "会员专享",
   "voice.launcher.modePicker.cancel": "取消",
   "voice.launcher.modePicker.consumptionLabel": "消耗：",

@@ -16,7 +16,7 @@ export const voiceRealtime = {
   "voice.realtime.error.micDenied": "需要使用麦克风。请在浏览器中允许，然后重试。",
   "voice.realtime.error.micUnavailable": "没有可用的麦克风。",
   "voice.realtime.error.noRoleConfigured": "还没有配置可对话的角色。",
-  "voice.realtime.error.notEntitled": "你的会员等级不包含AI实时语音对话。",
+  "voice.realtime.error.notEntitled": "你的会员等级不包含 AI 实时语音对话。",
   "voice.realtime.exit": "离开",
   "voice.realtime.fetchingTicket": "正在接通…",
   "voice.realtime.hangUp": "挂断",

@@ -45,7 +45,7 @@ export const voiceResult = {
   "voice.result.scoreLabel": "发音得分",
   "voice.result.substituted": "“{{expected}}”读成了“{{spoken}}”",
   "voice.result.unexpectedBreak": "“{{word}}”前面不用停顿",
-  "voice.result.unexpectedBreakMany": "有 {{count}} 处多余的停顿。试着把一个意群连起来读。",
+  "voice.result.unexpectedBreakMany": "有 {{count}} 处多余的停顿。试着把一个短语一口气读完。",
   "voice.score.accuracy": "准确度",
   "voice.score.completeness": "完整度",
   "voice.score.fluency": "流利度",

@@ -1,6 +1,6 @@
 export const voiceHistory = {
   "voice.history.back": "全部對話",
-  "voice.history.durationLabel": "時長",
+  "voice.history.durationLabel": "對話時間",
   "voice.history.empty.body": "去聊一聊，之後可以在這裡回顧。",
   "voice.history.empty.cta": "去對話",
   "voice.history.empty.title": "還沒有對話",
@@ -16,5 +16,5 @@ export const voiceHistory = {
   "voice.history.retry": "重試",
   "voice.history.subtitle": "回顧聊過的內容，也給夥伴打個分數。",
   "voice.history.title": "對話紀錄",
-  "voice.history.turns": "{{count}}輪",
+  "voice.history.turns": "{{count}} 輪",
 };

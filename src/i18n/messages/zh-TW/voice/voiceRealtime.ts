@@ -16,7 +16,7 @@ export const voiceRealtime = {
   "voice.realtime.error.micDenied": "需要使用麥克風。請在瀏覽器中允許，然後再試一次。",
   "voice.realtime.error.micUnavailable": "沒有可用的麥克風。",
   "voice.realtime.error.noRoleConfigured": "尚未設定可對話的角色。",
-  "voice.realtime.error.notEntitled": "你的會員等級不包含AI即時語音對話。",
+  "voice.realtime.error.notEntitled": "你的會員等級不包含 AI 即時語音對話。",
   "voice.realtime.exit": "離開",
   "voice.realtime.fetchingTicket": "正在接通…",
   "voice.realtime.hangUp": "掛斷",

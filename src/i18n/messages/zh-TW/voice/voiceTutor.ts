@@ -1,6 +1,6 @@
 export const voiceTutor = {
   "voice.tutor.balanceCriticalWarning": "語音點數快用完了，只夠再聊不到一分鐘。",
-  "voice.tutor.balanceLowGentle": "語音點數大約還能聊{{minutes}}分鐘。",
+  "voice.tutor.balanceLowGentle": "語音點數大約還能聊 {{minutes}} 分鐘。",
   "voice.tutor.captureTooQuiet": "沒聽清楚，請大聲一點再說一次。",
   "voice.tutor.continueSession": "繼續聊",
   "voice.tutor.endSession": "結束",
@@ -11,7 +11,7 @@ export const voiceTutor = {
   "voice.tutor.error.audioworkletFailed": "聲音沒能啟動，請重新整理頁面後再試。",
   "voice.tutor.error.generic": "出了點問題，請再試一次。",
   "voice.tutor.error.insufficientPoints": "語音點數不足，可在帳戶頁查看。",
-  "voice.tutor.error.llmFailed": "AI沒能回答，請再試一次。",
+  "voice.tutor.error.llmFailed": "AI 沒能回答，請再試一次。",
   "voice.tutor.error.micDenied": "需要使用麥克風。請在瀏覽器中允許，然後再試一次。",
   "voice.tutor.error.micUnavailable": "沒有可用的麥克風。",
   "voice.tutor.error.networkUnreachable": "連不上語音服務，請檢查網路後再試。",
@@ -21,7 +21,7 @@ export const voiceTutor = {
   "voice.tutor.error.runExpired": "這次練習已過期，請重新開始。",
   "voice.tutor.error.sttFailed": "沒聽清楚你說的話，請再說一次。",
   "voice.tutor.error.ttsUnavailable": "暫時無法播放語音，請再試一次。",
-  "voice.tutor.error.wrongMode": "這次對話不屬於口說訓練，請重新開始。",
+  "voice.tutor.error.wrongMode": "這次對話不是和口說導師聊的，請重新開始。",
   "voice.tutor.exit": "離開",
   "voice.tutor.finishSpeaking": "我說完了",
   "voice.tutor.greeting": "Hi, I'm {{name}}. What would you like to talk about today?",
@@ -38,6 +38,6 @@ export const voiceTutor = {
   "voice.tutor.subtitle": "和會開口回答的導師說英語",
   "voice.tutor.talkAgain": "再聊一次",
   "voice.tutor.thinking": "正在想…",
-  "voice.tutor.title": "AI口說導師",
+  "voice.tutor.title": "AI 口說導師",
   "voice.tutor.upgrade": "升級會員",
 };
