@@ -60,7 +60,7 @@ test(
       body: { ok: true, result: { requires_confirmation: true, asset_id: "card_code" } },
     });
     await page.keyboard.press("Enter");
-    await expect(page.getByText(/renews by itself/)).toBeVisible();
+    await expect(page.getByText(/renews automatically/)).toBeVisible();
     await expect(typed).toBeDisabled();
     await backend.records("CardAsset", { id: "card_code" }, { owner_email: "free@example.com" });
     await activate.click();

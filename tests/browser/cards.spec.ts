@@ -12,7 +12,7 @@ async function give(page: Page, backend: Backend, to: string): Promise<void> {
   await backend.records("CardAsset", { id: "card_code" }, NEW_CARD);
   await page.goto("/my-cards");
   await card(page, "QM-FREE").getByRole("button", { name: "Give" }).click();
-  await page.getByLabel("Your friend's e-mail").fill(to);
+  await page.getByLabel("Your friend's email").fill(to);
   await button(page, "Send gift").click();
 }
 
@@ -31,7 +31,7 @@ test("a gift is sent, sent again, redirected and taken back", async ({ page, bac
   await backend.signIn("paid");
   await give(page, backend, "paid@example.com");
   await expect(page.getByText("This is your own address.")).toBeVisible();
-  await page.getByLabel("Your friend's e-mail").fill("free@example.com");
+  await page.getByLabel("Your friend's email").fill("free@example.com");
   await backend.fail({ name: "storeService.initiateGift", status: 502, applied: true });
   await button(page, "Send gift").click();
   await expect(page.getByText("Gift sent.")).toBeVisible();
@@ -76,7 +76,7 @@ test(
       .click();
     await expect(page.getByText("A gift from 陈一诺: Monthly membership card")).toBeVisible();
     await button(page, "Claim the card").click();
-    await expect(page.getByText("Verify your e-mail address first")).toBeVisible();
+    await expect(page.getByText("Verify your email address first")).toBeVisible();
     await backend.records("User", { email: "empty@example.com" }, { email_verified: true });
     await backend.fail({ name: "storeService.claimGift", status: 502, applied: true });
     await button(page, "Claim the card").click();

@@ -142,7 +142,7 @@ test("two cards of a kind are two payments, and the first comes into sight by it
   await expect(page.getByRole("button", { name: "Activate" })).toBeVisible();
 
   await page.getByRole("main").getByRole("link", { name: "Points Store" }).click();
-  await page.getByRole("button", { name: "Buy with money" }).first().click();
+  await page.getByRole("button", { name: "Buy now" }).first().click();
   await expect(page.getByLabel("Card number")).toBeVisible();
   expect(await begun(backend)).toBe(2);
 });

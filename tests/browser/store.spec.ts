@@ -50,12 +50,12 @@ test("what is sold out, too dear or not for the demonstration account cannot be 
   await page.goto("/store");
   await expect(page.getByRole("button", { name: "20 points (sold out)" })).toBeDisabled();
   await expect(page.getByRole("button", { name: "(not enough points)" })).toBeDisabled();
-  await product(page, "会员月卡").getByRole("button", { name: "Buy with money" }).click();
+  await product(page, "会员月卡").getByRole("button", { name: "Buy now" }).click();
   await expect(page).toHaveURL("/checkout?purchase_kind=entitlement_card&product_code=month_card");
 
   await backend.signIn("demo");
   await page.goto("/store");
-  await page.getByRole("button", { name: "Buy with money" }).first().click();
+  await page.getByRole("button", { name: "Buy now" }).first().click();
   await expect(page.getByText("The demo account cannot buy cards.")).toBeVisible();
   expect(await backend.calls("pointsService.getMyBalances")).toHaveLength(1);
 });

@@ -27,7 +27,7 @@ export const account = {
   "account.membership.activationInvalid":
     "This code could not be activated. Please check it and try again.",
   "account.membership.activationLowerSubscriptionWarning":
-    "You already have a subscription of a lower tier that renews by itself. It will keep charging you beside this membership until you cancel it.",
+    "You already have a subscription of a lower tier that renews automatically. It will keep charging you alongside this membership until you cancel it.",
   "account.membership.activationPreview": "Check code",
   "account.membership.activationQueued":
     "Code accepted. This membership begins when your current one ends.",
@@ -37,7 +37,7 @@ export const account = {
   "account.membership.activationSuccess": "Membership activated",
   "account.membership.activationTier": "Membership: {{tier}}",
   "account.membership.cancelAtPeriodEnd":
-    "Canceled: the subscription ends with the current period.",
+    "Cancelled: the subscription ends with the current period.",
   "account.membership.currentPeriodEnd": "Current period ends: {{date}}",
   "account.membership.expiresAt": "Valid until {{date}}",
   "account.membership.manageFailed":
@@ -70,7 +70,7 @@ export const account = {
   "account.password.mismatch": "The two new passwords don't match.",
   "account.password.new": "New password",
   "account.password.reloginNotice":
-    "You will be signed out and sign in again with the new password.",
+    "You will be signed out. Then sign in again with the new password.",
   "account.password.submit": "Change password",
   "account.password.title": "Password",
   "account.profile.displayNameVisibilityHint":

@@ -16,7 +16,7 @@ export const checkout = {
   "checkout.googlePlayAlreadyOwned":
     "This Google Play purchase is already owned. Use Restore purchases to verify it.",
   "checkout.googlePlayCancelled": "Purchase cancelled. No membership change was made.",
-  "checkout.googlePlayDescription": "You pay in Google Play, with the account of this device.",
+  "checkout.googlePlayDescription": "You pay through Google Play, with the account on this device.",
   "checkout.googlePlayLoading": "Getting the price from Google Play…",
   "checkout.googlePlayNotice":
     "Google Play charges you and shows the final price. You can manage subscriptions there.",
@@ -39,7 +39,8 @@ export const checkout = {
   "checkout.googlePlayVerifyFailed":
     "Google Play could not be verified. Please try again or restore purchases later.",
   "checkout.loadFailed": "Could not prepare the payment. Please try again.",
-  "checkout.membershipPending": "Your membership starts by itself once the payment is confirmed.",
+  "checkout.membershipPending":
+    "Your membership starts automatically once the payment is confirmed.",
   "checkout.membershipPeriod": "Membership period",
   "checkout.missingPlan": "No plan selected. Choose one to go on.",
   "checkout.missingProduct": "No card selected. Choose one in the store to go on.",

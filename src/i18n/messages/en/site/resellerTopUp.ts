@@ -6,7 +6,7 @@ export const resellerTopUp = {
   "resellerTopUp.dialogTitle": "Top up your balance",
   "resellerTopUp.doneAmount": "{{amount}} has been added to your balance.",
   "resellerTopUp.doneTitle": "Top-up complete",
-  "resellerTopUp.empty": "There is nothing to top up with at the moment",
+  "resellerTopUp.empty": "No top-up options at the moment",
   "resellerTopUp.invalidQuantity": "Enter a whole number from {{min}} to {{max}}",
   "resellerTopUp.loadFailed": "The top-up options could not be loaded",
   "resellerTopUp.loading": "Loading top-up options…",

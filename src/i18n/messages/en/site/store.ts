@@ -1,5 +1,5 @@
 export const store = {
-  "store.buyWithCash": "Buy with money",
+  "store.buyWithCash": "Buy now",
   "store.checkoutFailed": "Could not start the payment. Please try again.",
   "store.claimValidity": "Use it within {{days}} days of getting it",
   "store.demoBuyBlocked": "The demo account cannot buy cards. Sign up for free to get your own.",

@@ -45,7 +45,7 @@ export const account = {
   "account.membership.sourceMixed": "多种来源",
   "account.membership.sourceOneTime": "单次购买",
   "account.membership.sourceSubscription": "自动续费订阅",
-  "account.membership.subscriptionPlan": "订阅方案：{{plan}}",
+  "account.membership.subscriptionPlan": "订阅套餐：{{plan}}",
   "account.membership.subscriptionPlanMonthly": "按月订阅",
   "account.membership.subscriptionPlanYearly": "按年订阅",
   "account.membership.subscriptionStatus": "订阅状态：{{status}}",

@@ -5,7 +5,7 @@ export const myCards = {
   "myCards.activateMembership": "激活会员",
   "myCards.autoRenewConflict": "你的会员正在自动续费。请先取消自动续费，卡券会一直保留在这里。",
   "myCards.bindDiscount": "绑定到账号",
-  "myCards.checkoutSuccess": "支付成功，卡券正在发放，稍后就会出现在这里。",
+  "myCards.checkoutSuccess": "付款成功，卡券正在发放，稍后就会出现在这里。",
   "myCards.codeCopied": "激活码已复制",
   "myCards.codeDialogHint": "每次查看都会留下记录。请妥善保管，不要透露给陌生人。",
   "myCards.codeDialogTitle": "卡券激活码",

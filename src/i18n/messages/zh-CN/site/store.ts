@@ -2,7 +2,7 @@ import type { store as en } from "../../en/site/store";
 
 export const store = {
   "store.buyWithCash": "现金购买",
-  "store.checkoutFailed": "无法发起支付，请重试。",
+  "store.checkoutFailed": "无法发起付款，请重试。",
   "store.claimValidity": "领取后 {{days}} 天内有效",
   "store.demoBuyBlocked": "演示账号不能购买卡券，注册自己的账号就可以了。",
   "store.demoRedeemBlocked": "演示账号不能兑换积分，注册自己的账号就可以了。",

@@ -1,9 +1,9 @@
 import type { account as en } from "../../en/site/account";
 
 export const account = {
-  "account.email.resend": "重新傳送驗證信",
-  "account.email.resendFailed": "郵件傳送失敗，請稍後再試。",
-  "account.email.resendRateLimited": "剛剛已經傳送過了，請稍候再試。",
+  "account.email.resend": "重新寄送驗證信",
+  "account.email.resendFailed": "驗證信寄送失敗，請稍後再試。",
+  "account.email.resendRateLimited": "剛剛已經寄過了，請稍候再試。",
   "account.email.resendSuccess": "驗證信已寄出，請查收。",
   "account.email.unverified": "未驗證",
   "account.email.verified": "已驗證",
@@ -23,7 +23,7 @@ export const account = {
   "account.membership.activationDays": "{{value}} 天",
   "account.membership.activationDuration": "期限：{{duration}}",
   "account.membership.activationEmailMismatch":
-    "這組啟用碼屬於另一個電子郵件，請登入收到它的帳號後再試。",
+    "這組啟用碼屬於另一個信箱，請登入收到它的帳號後再試。",
   "account.membership.activationInvalid": "這組啟用碼無法使用，請核對後再試。",
   "account.membership.activationLowerSubscriptionWarning":
     "你還有一個等級較低、會自動續訂的方案。啟用後它仍會繼續扣款，直到你取消訂閱。",

@@ -3,7 +3,7 @@ import type { claimGift as en } from "../../en/site/claimGift";
 export const claimGift = {
   "claimGift.backHome": "返回首頁",
   "claimGift.claimButton": "領取卡券",
-  "claimGift.demoBlocked": "演示帳號不能領取禮物，請登入收到禮物的帳號。",
+  "claimGift.demoBlocked": "示範帳號不能領取禮物，請登入收到禮物的帳號。",
   "claimGift.errorClosed": "這份禮物已被領取或取消。如果是你領取的，可以在「我的卡券」中找到。",
   "claimGift.errorExpired": "領取連結已過期，請對方重新寄送。",
   "claimGift.errorGeneric": "出了點問題，請稍後再試。",

@@ -3,7 +3,7 @@ import type { myCards as en } from "../../en/site/myCards";
 export const myCards = {
   "myCards.activateFailed": "啟用失敗，請重試。",
   "myCards.activateMembership": "啟用會員",
-  "myCards.autoRenewConflict": "你的會員正在自動續費。請先取消自動續費，卡券會一直保留在這裡。",
+  "myCards.autoRenewConflict": "你的會員正在自動續訂。請先取消自動續訂，卡券會一直保留在這裡。",
   "myCards.bindDiscount": "綁定到帳號",
   "myCards.checkoutSuccess": "付款成功，卡券正在發放，稍後就會出現在這裡。",
   "myCards.codeCopied": "啟用碼已複製",

@@ -19,7 +19,7 @@ export const upgrade = {
   "upgrade.perMonth": "/月",
   "upgrade.perYear": "/年",
   "upgrade.plansLoadFailed": "方案載入失敗，請重試。",
-  "upgrade.priceUnavailable": "暫未開放",
+  "upgrade.priceUnavailable": "尚未開放",
   "upgrade.purchase": "購買",
   "upgrade.recommended": "推薦",
   "upgrade.subscribe": "訂閱",
