@@ -18,7 +18,7 @@ export const auth = {
   "auth.register.errorPasswordMismatch": "两次输入的密码不一致。",
   "auth.register.fullNameLabel": "姓名（选填）",
   "auth.register.haveAccountPrompt": "已有账号？",
-  "auth.register.invitedByLine": "{{label}} 邀请你加入",
+  "auth.register.invitedByLine": "{{label}}邀请你加入",
   "auth.register.loginLink": "直接登录",
   "auth.register.password": "密码",
   "auth.register.submit": "注册",

@@ -37,5 +37,5 @@ export const challengePlay = {
   "challengePlay.submittingResult": "正在提交成绩…",
   "challengePlay.viewChallengeSet": "查看挑战页面",
   "challengePlay.vsCreatorLine":
-    "你答对 {{userCorrect}} 题 / {{creator}} 答对 {{creatorCorrect}} 题",
+    "你答对 {{userCorrect}} 题 / {{creator}}答对 {{creatorCorrect}} 题",
 } satisfies Record<keyof typeof en, string>;

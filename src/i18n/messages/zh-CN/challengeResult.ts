@@ -30,7 +30,7 @@ export const challengeResult = {
     "此功能面向基础会员和高级会员。我们已将一个月基础会员卡发到你的邮箱，请查收并激活。",
   "challengeResult.gateBody": "你的挑战成绩出来了。免费注册账号，逐题查看详情，并保存学习进度。",
   "challengeResult.gateEmailNote": "成绩会保存到 {{email}}，也就是收到成绩邮件的邮箱。",
-  "challengeResult.gateOpponent": "由 {{name}} 发起",
+  "challengeResult.gateOpponent": "由{{name}}发起",
   "challengeResult.gateTitle": "注册查看成绩",
   "challengeResult.leaderboardAnonymous": "匿名挑战者",
   "challengeResult.leaderboardCreatorTag": "出题人",
@@ -58,7 +58,7 @@ export const challengeResult = {
   "challengeResult.shareRewardToast": "分享奖励 +{{amount}} 积分",
   "challengeResult.shareText":
     "我在 QuillMere 墨泉阁完成了一场挑战，答对 {{correct}}/{{total}}！你也来试试？\n{{url}}",
-  "challengeResult.subtitle": "{{name}} 发起的挑战",
+  "challengeResult.subtitle": "{{name}}发起的挑战",
   "challengeResult.switchAccount": "换个账号登录",
   "challengeResult.title": "挑战成绩",
   "challengeResult.wrongWordsHelper":

@@ -18,7 +18,7 @@ export const auth = {
   "auth.register.errorPasswordMismatch": "兩次輸入的密碼不一致。",
   "auth.register.fullNameLabel": "姓名（選填）",
   "auth.register.haveAccountPrompt": "已有帳號？",
-  "auth.register.invitedByLine": "{{label}} 邀請你加入",
+  "auth.register.invitedByLine": "{{label}}邀請你加入",
   "auth.register.loginLink": "直接登入",
   "auth.register.password": "密碼",
   "auth.register.submit": "註冊",

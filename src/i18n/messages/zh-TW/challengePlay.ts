@@ -29,7 +29,7 @@ export const challengePlay = {
   "challengePlay.notFound": "這個挑戰連結不存在。",
   "challengePlay.questionCounter": "第 {{current}} 題，共 {{total}} 題",
   "challengePlay.quotaBlocked": "今天的挑戰次數已用完，升級會員即可繼續挑戰。",
-  "challengePlay.readyToFinishBody": "題目已全部答完，點擊下方按鈕完成挑戰並查看成績。",
+  "challengePlay.readyToFinishBody": "題目已全部答完，按下方按鈕完成挑戰並查看成績。",
   "challengePlay.registerToStartButton": "註冊後開始挑戰",
   "challengePlay.revoked": "這個挑戰連結已失效。",
   "challengePlay.startButton": "開始挑戰",
@@ -37,5 +37,5 @@ export const challengePlay = {
   "challengePlay.submittingResult": "正在提交成績…",
   "challengePlay.viewChallengeSet": "查看挑戰頁面",
   "challengePlay.vsCreatorLine":
-    "你答對 {{userCorrect}} 題 / {{creator}} 答對 {{creatorCorrect}} 題",
+    "你答對 {{userCorrect}} 題 / {{creator}}答對 {{creatorCorrect}} 題",
 } satisfies Record<keyof typeof en, string>;

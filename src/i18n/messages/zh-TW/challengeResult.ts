@@ -30,7 +30,7 @@ export const challengeResult = {
     "此功能開放給基礎會員和高級會員。我們已將一個月基礎會員卡寄到你的信箱，請查收並啟用。",
   "challengeResult.gateBody": "你的挑戰成績出來了。免費註冊帳號，逐題查看詳情，並儲存學習進度。",
   "challengeResult.gateEmailNote": "成績會儲存到 {{email}}，也就是收到成績郵件的信箱。",
-  "challengeResult.gateOpponent": "由 {{name}} 發起",
+  "challengeResult.gateOpponent": "由{{name}}發起",
   "challengeResult.gateTitle": "註冊查看成績",
   "challengeResult.leaderboardAnonymous": "匿名挑戰者",
   "challengeResult.leaderboardCreatorTag": "出題人",
@@ -58,7 +58,7 @@ export const challengeResult = {
   "challengeResult.shareRewardToast": "分享獎勵 +{{amount}} 積分",
   "challengeResult.shareText":
     "我在 QuillMere 墨泉阁完成了一場挑戰，答對 {{correct}}/{{total}}！你也來試試？\n{{url}}",
-  "challengeResult.subtitle": "{{name}} 發起的挑戰",
+  "challengeResult.subtitle": "{{name}}發起的挑戰",
   "challengeResult.switchAccount": "換個帳號登入",
   "challengeResult.title": "挑戰成績",
   "challengeResult.wrongWordsHelper":

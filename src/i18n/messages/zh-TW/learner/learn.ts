@@ -4,7 +4,7 @@ export const learn = {
   "learn.allDoneForNow": "這個詞庫的新單詞暫時都學過一遍了！",
   "learn.allMastered": "這個詞庫的單詞已全部掌握！",
   "learn.backToOtherVocab": "換一個詞庫",
-  "learn.backToSelector": "返回詞庫列表",
+  "learn.backToSelector": "返回詞庫清單",
   "learn.loadingVocabulary": "正在載入詞庫…",
   "learn.noMeaningsYet": "暫無釋義",
   "learn.remaining": "剩餘：",

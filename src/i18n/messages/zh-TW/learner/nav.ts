@@ -18,7 +18,7 @@ export const nav = {
   "nav.admin.discussions": "討論區管理",
   "nav.admin.ecdictImport": "ECDICT 匯入",
   "nav.admin.feedback": "意見回饋處理",
-  "nav.admin.learnerProfiles": "學習者輪廓",
+  "nav.admin.learnerProfiles": "學習者畫像",
   "nav.admin.membershipCapabilities": "會員權限矩陣",
   "nav.admin.questionBank": "題庫管理",
   "nav.admin.seo": "SEO 設定",

@@ -23,7 +23,7 @@ export const senseEditor = {
   "senseEditor.modeJson": "JSON",
   "senseEditor.modeStructured": "表單",
   "senseEditor.newSense": "新增",
-  "senseEditor.percentTotal": "占比合計 {{total}}%",
+  "senseEditor.percentTotal": "佔比合計 {{total}}%",
   "senseEditor.usageBatchItems": "{{count}} 個批次項目",
   "senseEditor.usageImportQueue": "{{count}} 筆待匯入紀錄",
   "senseEditor.usageProgress": "{{count}} 筆學習紀錄",
