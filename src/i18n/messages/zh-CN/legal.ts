@@ -1,7 +1,7 @@
 import type { legal as en } from "../en/legal";
 
 export const legal = {
-  "legal.backToApp": "返回 QuillMere",
+  "legal.backToApp": "返回 QuillMere 墨泉阁",
   "legal.contactSupport": "联系客服",
   "legal.effectiveDate": "生效日期：{{date}}",
   "legal.privacyLink": "隐私政策",

@@ -45,7 +45,7 @@ export const account = {
   "account.membership.manageSubscription": "Manage subscription",
   "account.membership.registeredUser": "Registered user",
   "account.membership.source": "Source: {{source}}",
-  "account.membership.sourceManual": "Granted by QuillMere",
+  "account.membership.sourceManual": "Added by support",
   "account.membership.sourceMembershipCard": "Membership card",
   "account.membership.sourceMixed": "Several sources",
   "account.membership.sourceOneTime": "One-time purchase",

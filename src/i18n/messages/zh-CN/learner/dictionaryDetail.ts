@@ -44,8 +44,7 @@ export const dictionaryDetail = {
   "dictionaryDetail.sections.ecdict.description":
     "来自本地 ECDICT 数据的中英文释义、词形变化和词频指标。",
   "dictionaryDetail.sections.ecdict.title": "词典原始记录",
-  "dictionaryDetail.sections.quillmereSenses.description":
-    "数据库中的 WordSense 义项，用于中文学习、复习和题库。",
+  "dictionaryDetail.sections.quillmereSenses.description": "学习、复习和练习题都以这些义项为准。",
   "dictionaryDetail.sections.quillmereSenses.title": "学习义项",
   "dictionaryDetail.sections.wordsapi.description": "来自 WordsAPI 的英文释义、例句和相关词。",
   "dictionaryDetail.sections.wordsapi.title": "英文语义扩展",

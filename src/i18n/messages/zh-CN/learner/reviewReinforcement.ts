@@ -52,7 +52,7 @@ export const reviewReinforcement = {
     "无法打开分享面板，请复制下方的挑战链接，自己发给好友。",
   "review.reinforcement.challengeShare.rewardToast": "分享奖励 +{{amount}} 积分",
   "review.reinforcement.challengeShare.text":
-    "我刚在 QuillMere 挑战里答对了 {{correct}}/{{total}} 题（{{accuracy}}%），你能赢我吗？\n{{url}}",
+    "我刚在 QuillMere 墨泉阁的挑战里答对了 {{correct}}/{{total}} 题（{{accuracy}}%），你能赢我吗？\n{{url}}",
   "review.reinforcement.extraNeedSupply.one":
     "另有 {{count}} 个单词的题目还不够，已经记录下来，不影响这次练习。",
   "review.reinforcement.extraNeedSupply.other":

@@ -40,7 +40,7 @@ export const account = {
   "account.membership.manageSubscription": "管理订阅",
   "account.membership.registeredUser": "注册用户",
   "account.membership.source": "来源：{{source}}",
-  "account.membership.sourceManual": "由 QuillMere 开通",
+  "account.membership.sourceManual": "由客服开通",
   "account.membership.sourceMembershipCard": "会员卡",
   "account.membership.sourceMixed": "多种来源",
   "account.membership.sourceOneTime": "单次购买",

@@ -44,8 +44,7 @@ export const dictionaryDetail = {
   "dictionaryDetail.sections.ecdict.description":
     "來自本機 ECDICT 資料的中英文釋義、詞形變化和詞頻指標。",
   "dictionaryDetail.sections.ecdict.title": "詞典原始資料",
-  "dictionaryDetail.sections.quillmereSenses.description":
-    "資料庫中的 WordSense 義項，用於中文學習、複習和題庫。",
+  "dictionaryDetail.sections.quillmereSenses.description": "學習、複習和練習題都以這些義項為準。",
   "dictionaryDetail.sections.quillmereSenses.title": "學習義項",
   "dictionaryDetail.sections.wordsapi.description": "來自 WordsAPI 的英文釋義、例句和相關詞。",
   "dictionaryDetail.sections.wordsapi.title": "英文語意延伸",

@@ -52,7 +52,7 @@ export const reviewReinforcement = {
     "無法開啟分享面板，請複製下方的挑戰連結，自己傳給好友。",
   "review.reinforcement.challengeShare.rewardToast": "分享獎勵 +{{amount}} 積分",
   "review.reinforcement.challengeShare.text":
-    "我剛在 QuillMere 挑戰裡答對了 {{correct}}/{{total}} 題（{{accuracy}}%），你能贏我嗎？\n{{url}}",
+    "我剛在 QuillMere 墨泉阁的挑戰裡答對了 {{correct}}/{{total}} 題（{{accuracy}}%），你能贏我嗎？\n{{url}}",
   "review.reinforcement.extraNeedSupply.one":
     "另有 {{count}} 個單詞的題目還不夠，已經記錄下來，不影響這次練習。",
   "review.reinforcement.extraNeedSupply.other":

@@ -40,7 +40,7 @@ export const account = {
   "account.membership.manageSubscription": "管理訂閱",
   "account.membership.registeredUser": "註冊使用者",
   "account.membership.source": "來源：{{source}}",
-  "account.membership.sourceManual": "由 QuillMere 開通",
+  "account.membership.sourceManual": "由客服開通",
   "account.membership.sourceMembershipCard": "會員卡",
   "account.membership.sourceMixed": "多種來源",
   "account.membership.sourceOneTime": "單次購買",
