@@ -47,7 +47,7 @@ export function ToggleGroup<Value extends string>({
             "inline-flex items-center justify-center gap-1.5 rounded-md font-medium whitespace-nowrap text-muted-foreground transition-[background-color,color,box-shadow]",
             "hover:text-foreground disabled:pointer-events-none disabled:opacity-50 [&_svg]:size-[1.125em] [&_svg]:shrink-0",
             "data-[state=on]:bg-card data-[state=on]:text-foreground data-[state=on]:shadow-sm dark:data-[state=on]:bg-input/70",
-            size === "sm" ? "h-8 px-2.5 text-sm" : "h-9 px-3.5 text-base md:h-8 md:text-sm",
+            size === "sm" ? "h-8 px-2.5 text-sm" : "h-9 px-3 text-base md:h-8 md:px-3.5 md:text-sm",
             fill && "flex-1",
           )}
         >
