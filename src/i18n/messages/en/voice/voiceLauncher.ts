@@ -8,7 +8,7 @@ export const voiceLauncher = {
   "voice.launcher.modePicker.consumptionLabel": "Cost: ",
   "voice.launcher.modePicker.subtitle": "How would you like to talk with {{name}}?",
   "voice.launcher.modePicker.title": "Choose a way to talk",
-  "voice.launcher.practiceCard.description": "Read aloud, and see sound by sound what to improve",
+  "voice.launcher.practiceCard.description": "See which sounds to improve",
   "voice.launcher.practiceCard.title": "Pronunciation practice",
   "voice.launcher.title": "Speak English",
 };
