@@ -1,11 +1,12 @@
 import { queryOptions } from "@tanstack/react-query";
-import { maybe, type Maybe } from "@/api/readLike";
+import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
 import type { SeoSettings } from "./seoDefaults";
 import { completeSeoSettings, SEO_SETTINGS_UPDATED_EVENT } from "./seoSettings";
 
 const REPLY_EXAMPLE = {
+  // The defaults take the place of what is missing.
   settings: maybe({
     site_name: "",
     home_title: "",
@@ -20,11 +21,7 @@ const REPLY_EXAMPLE = {
 };
 
 async function callSeoSettings(payload: Record<string, unknown>): Promise<SeoSettings> {
-  const { settings } = await callService<{ settings: Maybe<SeoSettings> }>(
-    "seoSettingsService",
-    payload,
-    REPLY_EXAMPLE,
-  );
+  const { settings } = await callService("seoSettingsService", payload, REPLY_EXAMPLE);
   if (!settings) throw new Error("");
   return completeSeoSettings(settings);
 }
