@@ -16,5 +16,5 @@ export const voiceHistory = {
   "voice.history.retry": "Retry",
   "voice.history.subtitle": "Look back on what you talked about, and rate your partners.",
   "voice.history.title": "Past conversations",
-  "voice.history.turns": "Turns: {{count}}",
+  "voice.history.turns": "Turns {{count}}",
 };

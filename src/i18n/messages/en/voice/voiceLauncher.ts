@@ -1,6 +1,6 @@
 export const voiceLauncher = {
   "voice.launcher.continueLast.cta": "Continue",
-  "voice.launcher.continueLast.fallbackName": "Your last conversation",
+  "voice.launcher.continueLast.fallbackName": "Your last talk",
   "voice.launcher.continueLast.label": "Pick up where you left off",
   "voice.launcher.loadingRoles": "Loading your speaking partners…",
   "voice.launcher.membershipBadge": "For members",
