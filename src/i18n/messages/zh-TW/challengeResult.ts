@@ -15,7 +15,7 @@ export const challengeResult = {
   "challengeResult.claimSubmitLogin": "登入並查看成績",
   "challengeResult.claimSubmitRegister": "註冊並查看成績",
   "challengeResult.claimTokenInvalid": "這個成績連結已失效，請重新開啟成績郵件中的連結。",
-  "challengeResult.collapse": "收合",
+  "challengeResult.collapse": "收起",
   "challengeResult.correctAnswerPrefix": "正確答案：",
   "challengeResult.correctLabel": "答對 / {{total}}",
   "challengeResult.downloadAppButton": "下載 QuillMere App",

@@ -1,6 +1,6 @@
 export const chatScene = {
   "chat.scene.changeRole": "换个角色",
-  "chat.scene.chooseRole": "你想当谁？",
+  "chat.scene.chooseRole": "你想演谁？",
   "chat.scene.chooseSituation": "好，练哪个情境？",
   "chat.scene.followAlong": "逐句跟读",
   "chat.scene.greeting": "想去哪个场景？",

@@ -6,7 +6,7 @@ export const claimGift = {
   "claimGift.demoBlocked": "示範帳號不能領取禮物，請登入收到禮物的帳號。",
   "claimGift.errorClosed": "這份禮物已被領取或取消。如果是你領取的，可以在「我的卡券」中找到。",
   "claimGift.errorExpired": "領取連結已過期，請對方重新寄送。",
-  "claimGift.errorGeneric": "出了點問題，請稍後再試。",
+  "claimGift.errorGeneric": "發生了一點問題，請稍後再試。",
   "claimGift.errorInvalid": "領取連結無效，請開啟最新一封信中的連結。",
   "claimGift.errorUnverified": "請先驗證你的信箱，再來領取。",
   "claimGift.errorWrongAccount": "這份禮物寄給了另一個信箱，請用該信箱登入後領取。",

@@ -7,7 +7,7 @@ export const upgrade = {
   "upgrade.checkoutPending": "確認時間比平常久。你可以離開此頁，入帳後會自動生效。",
   "upgrade.checkoutSuccess": "會員已開通",
   "upgrade.currentTierLabel": "目前會員：",
-  "upgrade.currentTierUntil": "有效期至 {{date}}",
+  "upgrade.currentTierUntil": "有效期限至 {{date}}",
   "upgrade.durationDays.one": "{{count}} 天",
   "upgrade.durationDays.other": "{{count}} 天",
   "upgrade.goToStore": "前往商城",

@@ -1,6 +1,6 @@
 export const chatScene = {
   "chat.scene.changeRole": "換個角色",
-  "chat.scene.chooseRole": "你想當誰？",
+  "chat.scene.chooseRole": "你想演誰？",
   "chat.scene.chooseSituation": "好，練哪個情境？",
   "chat.scene.followAlong": "逐句跟讀",
   "chat.scene.greeting": "想去哪個場景？",
