@@ -2,6 +2,7 @@ import { cva, type VariantProps } from "class-variance-authority";
 import { Slot } from "radix-ui";
 import type { ComponentProps, MouseEvent } from "react";
 import { cn } from "./cn";
+import { isDoublePress } from "./ignorePresses";
 import { Spinner } from "./Spinner";
 
 const buttonStyle = cva(
@@ -90,7 +91,7 @@ export function Button({
       disabled={disabled}
       aria-busy={busy || undefined}
       {...(once && {
-        onClick: (event) => (event.detail > 1 ? refusePress(event) : props.onClick?.(event)),
+        onClick: (event) => (isDoublePress(event) ? refusePress(event) : props.onClick?.(event)),
       })}
       // A disabled button would lose the focus, and whoever works by keyboard his place.
       {...(busy && { "aria-disabled": true, onClick: refusePress })}

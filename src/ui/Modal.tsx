@@ -4,6 +4,7 @@ import type { FormEvent, ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "./Button";
 import { cn } from "./cn";
+import { isDoublePress } from "./ignorePresses";
 import { OVERLAY_CLASSES, STACK_CLASSES, type StackLevel } from "./stack";
 import { useReturnFocus } from "./useReturnFocus";
 
@@ -75,7 +76,7 @@ export function Modal({
         <DialogPrimitive.Overlay
           className={cn(OVERLAY_CLASSES, STACK_CLASSES[stack])}
           // Some press everything twice: the second half of what has opened the dialog must not close it.
-          onClick={({ detail }) => dismissible && detail < 2 && onOpenChange(false)}
+          onClick={(event) => dismissible && !isDoublePress(event) && onOpenChange(false)}
         />
         <DialogPrimitive.Content
           {...(description ? {} : { "aria-describedby": undefined })}

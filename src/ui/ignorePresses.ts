@@ -5,21 +5,43 @@ const SAME_PLACE_PX = 12;
 /** A busy page hears of a press long after it. */
 const LATE_NEWS_MS = 1500;
 
+type Press = Pick<MouseEvent, "clientX" | "clientY" | "timeStamp">;
+
+const isSecondHalf = (first: Press, event: Press, withinMs: number) =>
+  event.timeStamp - first.timeStamp <= withinMs &&
+  Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY) <= SAME_PLACE_PX;
+
+/** The system counts the clicks of a mouse alone: to a phone, each tap is a first one. */
+const secondTaps = new WeakSet<Event>();
+if (typeof window !== "undefined") {
+  let last: Press | undefined;
+  const noteTap = (event: PointerEvent) => {
+    // The keyboard's clicks have no detail.
+    if (event.detail === 0 || event.pointerType === "mouse") return;
+    if (last && isSecondHalf(last, event, IMPATIENT_PRESS_MS)) secondTaps.add(event);
+    last = event;
+  };
+  window.addEventListener("click", noteTap, true);
+}
+
+/** Whether a press follows right upon another one in its place, whatever that one has hit. */
+export const isDoublePress = ({ detail, nativeEvent }: { detail: number; nativeEvent: Event }) =>
+  detail > 1 || secondTaps.has(nativeEvent);
+
 /** The second press of a double press is not meant for what has come under the finger meanwhile. */
 export function ignoreDoublePress(
-  first: { clientX: number; clientY: number; timeStamp: number },
+  first: Press,
   withinMs = DOUBLE_PRESS_MS,
   /** May be pressed again at once, if it is still there. */
   repeatable?: Element,
 ): void {
   const stop = (event: MouseEvent) => {
     if (repeatable?.contains(event.target as Node)) return;
-    const distance = Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY);
-    const isAnother = event.timeStamp - first.timeStamp > withinMs || distance > SAME_PLACE_PX;
-    // The keyboard's clicks have no detail.
     if (event.detail === 0) return;
     // After a press elsewhere, one in the first place is meant.
-    if (isAnother) return window.removeEventListener("click", stop, true);
+    if (!isSecondHalf(first, event, withinMs)) {
+      return window.removeEventListener("click", stop, true);
+    }
     event.preventDefault();
     event.stopPropagation();
   };
