@@ -60,12 +60,13 @@ export function ConfirmDialog({
           {children}
           <div className="mt-4 flex flex-wrap gap-2.5 *:min-w-fit *:flex-1 *:basis-32 sm:justify-end sm:*:flex-none sm:*:basis-auto">
             <AlertDialog.Cancel asChild>
-              <Button variant="outline" disabled={busy}>
+              <Button variant="outline" once disabled={busy}>
                 {cancelLabel ?? t("common.cancel")}
               </Button>
             </AlertDialog.Cancel>
             <Button
               variant={destructive ? "destructive" : "default"}
+              once
               busy={busy}
               onClick={onConfirm}
             >

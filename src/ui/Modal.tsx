@@ -122,6 +122,7 @@ export function Modal({
             <Button
               variant="ghost"
               size="icon"
+              once
               aria-label={closeLabel ?? t("common.close")}
               className="absolute top-3 right-2 text-muted-foreground md:right-3"
             >
