@@ -96,7 +96,10 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
               <PlayerControlButton
                 icon={<SkipForward aria-hidden />}
                 disabled={!goOn || !isIdle}
-                onClick={() => goOn?.()}
+                onClick={({ nativeEvent }) => {
+                  ignoreDoublePress(nativeEvent);
+                  goOn?.();
+                }}
               >
                 {t("voice.skip")}
               </PlayerControlButton>
