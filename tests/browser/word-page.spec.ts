@@ -120,7 +120,8 @@ test("a double press marks a word as mastered once, and mastery can be taken bac
   const actions = async () =>
     (await backend.calls("learnQueueService")).map(({ payload }) => payload.action);
 
-  await mark.dblclick();
+  // Slow enough for the button to have turned into the one that takes it back.
+  await mark.dblclick({ delay: 120 });
   await expect(takeBack).toBeVisible();
   expect(await actions()).toEqual(["markWordMasteredFromCard"]);
 

@@ -69,6 +69,7 @@ export function CardButtons({ card, canGive }: { card: CardAsset; canGive: boole
       <Button
         variant="secondary"
         size="sm"
+        once
         busy={use.busy}
         disabled={isBusy}
         onClick={() => use.run({ assetId: card.id })}

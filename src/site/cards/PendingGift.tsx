@@ -58,6 +58,7 @@ export function PendingGift({ card, giftId }: { card: CardAsset; giftId: string 
         <Button
           variant="outline"
           size="sm"
+          once
           busy={resending.busy}
           disabled={isBusy}
           onClick={() => resending.run({ giftId })}
@@ -70,6 +71,7 @@ export function PendingGift({ card, giftId }: { card: CardAsset; giftId: string 
         <Button
           variant="outline"
           size="sm"
+          once
           busy={cancelling.busy}
           disabled={isBusy}
           onClick={() => cancelling.run({ giftId })}

@@ -61,7 +61,13 @@ export function RedeemCodeCard() {
             value={typed}
             onChange={({ target }) => setTyped(target.value)}
           />
-          <Button type="submit" busy={redemption.busy} disabled={!code} className="max-sm:w-full">
+          <Button
+            type="submit"
+            once
+            busy={redemption.busy}
+            disabled={!code}
+            className="max-sm:w-full"
+          >
             {t("myCards.redeemCode.submit")}
           </Button>
         </form>

@@ -43,7 +43,7 @@ export function ChallengeShareButton({ sessionRef, total, correct }: ChallengeSh
   if (isDemoSession || tasks.data?.enabled !== true) return null;
   return (
     <>
-      <Button size="lg" variant="secondary" busy={isSharing} onClick={share}>
+      <Button size="lg" variant="secondary" once busy={isSharing} onClick={share}>
         <Swords aria-hidden />
         {t("review.reinforcement.challengeShare.button")}
       </Button>

@@ -123,6 +123,7 @@ function WordExplanationPlayer({
             </IconButton>
             <IconButton
               label={t("audio.regenerateAudioTooltip")}
+              once
               disabled={sound.isBusy}
               onClick={sound.regenerate}
             >

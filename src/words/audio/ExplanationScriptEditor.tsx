@@ -56,6 +56,7 @@ export function ExplanationScriptEditor({
           variant="outline"
           size="sm"
           className="me-auto"
+          once
           busy={generation.busy}
           disabled={isRunning}
           onClick={() => generation.run()}

@@ -76,6 +76,7 @@ export function AdvancedTab({
           variant="outline"
           size="sm"
           className="self-end"
+          once
           busy={generation.busy}
           onClick={() => generation.run("another")}
         >

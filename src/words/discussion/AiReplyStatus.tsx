@@ -30,7 +30,7 @@ export function AiReplyStatus({ request, wordId, threadId, retryId }: AiReplySta
         <Spinner className="text-primary" />
         {t("discussion.aiThinking")}
         {request.retryable && (
-          <Button variant="link" size="sm" disabled={busy} onClick={onRetry}>
+          <Button variant="link" size="sm" once disabled={busy} onClick={onRetry}>
             {t("common.retry")}
           </Button>
         )}
@@ -43,7 +43,7 @@ export function AiReplyStatus({ request, wordId, threadId, retryId }: AiReplySta
       icon={<TriangleAlert />}
       action={
         request.retryable && (
-          <Button variant="outline" size="sm" busy={busy} onClick={onRetry}>
+          <Button variant="outline" size="sm" once busy={busy} onClick={onRetry}>
             {t("common.retry")}
           </Button>
         )

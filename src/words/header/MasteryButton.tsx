@@ -41,6 +41,7 @@ export function MasteryButton({ progress, ...word }: MasteryButtonProps) {
   return (
     <IconButton
       label={TEXTS[kind].hint}
+      once
       busy={change.busy}
       onClick={(event) => {
         event.stopPropagation();

@@ -35,7 +35,7 @@ export function RegenerateSensesButton({ wordId }: { wordId: string }) {
   });
   return (
     <div className="flex flex-col items-end gap-1">
-      <Button variant="outline" size="sm" busy={busy} onClick={() => run()}>
+      <Button variant="outline" size="sm" once busy={busy} onClick={() => run()}>
         <RefreshCw aria-hidden />
         {t(busy ? "wordDetail.regeneratingWordSenses" : "wordDetail.regenerateWordSenses")}
       </Button>
