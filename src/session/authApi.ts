@@ -1,3 +1,4 @@
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { maybe, readLike } from "@/api/readLike";
 import { createRequest, readJson, RequestError, type JsonRequest } from "@/api/request";
 
@@ -70,7 +71,10 @@ export const changeMyPassword = (currentPassword: string, newPassword: string) =
   });
 
 export const login = (email: string, password: string) =>
-  requestSession("/login", { method: "POST", json: { email, password } });
+  withDeadline(
+    READ_DEADLINE_MS,
+    requestSession("/login", { method: "POST", json: { email, password } }),
+  );
 
 export interface Registration {
   password: string;

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
 import { errorStatus } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
@@ -143,13 +144,15 @@ export const giftQuery = (token: string) =>
 
 /** Handed out for one card on request, and never kept. */
 export async function viewCardCode(assetId: string): Promise<string> {
-  const { code } = await callStore("viewCode", { asset_id: assetId }, { code: "" });
+  const asked = callStore("viewCode", { asset_id: assetId }, { code: "" });
+  const { code } = await withDeadline(READ_DEADLINE_MS, asked);
   if (!code) throw new Error("viewCode failed");
   return code;
 }
 
 export async function previewCardCode(code: string): Promise<CodePreview> {
-  const { preview } = await callStore("previewRedeemByCode", { code }, { preview: codePreview });
+  const asked = callStore("previewRedeemByCode", { code }, { preview: codePreview });
+  const { preview } = await withDeadline(READ_DEADLINE_MS, asked);
   if (!preview) throw new Error("previewRedeemByCode failed");
   return preview;
 }

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import type { Payload } from "@/api/localApi";
 import { maybe } from "@/api/readLike";
 import { RequestError } from "@/api/request";
@@ -74,7 +75,8 @@ export async function callChallenge<T extends object>(
   example?: T,
 ): Promise<Partial<T>> {
   try {
-    return await callService(name, payload, example);
+    // A player would look at his chosen option, or at a spinner, for ever. Each may be sent again.
+    return await withDeadline(READ_DEADLINE_MS, callService(name, payload, example));
   } catch (error) {
     throw toServiceError(error, `${name} failed`);
   }

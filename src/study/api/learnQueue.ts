@@ -85,7 +85,10 @@ export interface CardAction {
 const cardAction =
   (action: string) =>
   ({ clientActionId, ...target }: CardAction) =>
-    callLearnQueueService({ action, ...target, requestId: clientActionId });
+    withDeadline(
+      READ_DEADLINE_MS,
+      callLearnQueueService({ action, ...target, requestId: clientActionId }),
+    );
 
 export const markWordLearning = cardAction("markWordLearning");
 export const markWordMastered = cardAction("markWordMastered");

@@ -84,6 +84,17 @@ test("a failed refill shows only when no word is left, and the next removal trie
   expect(calls).toHaveLength(5);
 });
 
+test("a word whose answer never comes does not lock the page", async () => {
+  const runner = createLearnRunner(() => undefined);
+  runner.open(open("A"));
+  await calls[0]?.answer({ cards: [card("x")], all_loaded: true });
+  vi.useFakeTimers();
+  void runner.act("learn");
+  await vi.advanceTimersByTimeAsync(30_000);
+  vi.useRealTimers();
+  expect(runner.getState()).toMatchObject({ acting: null, error: { code: "service_error" } });
+});
+
 test("late replies of another vocabulary change nothing, and its load is waited for", async () => {
   const gone = vi.fn();
   const runner = createLearnRunner(gone);

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { errorBody, errorStatus } from "@/api/serviceError";
@@ -84,7 +85,7 @@ export class DiscussionError extends Error {
 
 /** The text of a failed call, or the screen's own. */
 export const discussionErrorText = (error: unknown, fallback: string): string =>
-  (error instanceof Error && error.message) || fallback;
+  (error instanceof DiscussionError && error.message) || fallback;
 
 async function callDiscussions<T extends object>(
   action: string,
@@ -120,16 +121,15 @@ export const wordDiscussionsQuery = (wordId: string) =>
     retry: 1,
   });
 
+/** Without an answer the text can be sent again: it is stored once. */
+const submit = (mode: "post" | "reply", message: Record<string, string>) =>
+  withDeadline(READ_DEADLINE_MS, callDiscussions(mode, message));
+
 const postWordDiscussion = (wordId: string, content: string, requestId: string) =>
-  callDiscussions("post", { word_id: wordId, content, request_id: requestId });
+  submit("post", { word_id: wordId, content, request_id: requestId });
 
 const replyToDiscussion = (wordId: string, parentId: string, content: string, requestId: string) =>
-  callDiscussions("reply", {
-    word_id: wordId,
-    parent_id: parentId,
-    content,
-    request_id: requestId,
-  });
+  submit("reply", { word_id: wordId, parent_id: parentId, content, request_id: requestId });
 
 /** "auto" asks again for the thread's automatic answer, "followup" puts a question of the learner. */
 const requestDiscussionAiReply = (
