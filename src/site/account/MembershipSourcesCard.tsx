@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { CalendarRange } from "lucide-react";
 import { formatDay } from "@/i18n/dates";
+import { readTime } from "@/i18n/readTime";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { Badge } from "@/ui/Badge";
@@ -9,7 +10,7 @@ import { AccountCard } from "./AccountCard";
 import { PERIOD_SOURCE_KEYS } from "./membershipLabels";
 
 const beginsLater = ({ starts_at }: MembershipEntitlementPeriod) =>
-  Date.parse(starts_at ?? "") > Date.now();
+  readTime(starts_at).getTime() > Date.now();
 
 /** Only where there is more to know than the membership's own end. */
 export function MembershipSourcesCard() {
@@ -22,7 +23,7 @@ export function MembershipSourcesCard() {
   if (!enabled || (periods.length < 2 && !periods.some(beginsLater))) return null;
   return (
     <AccountCard title={t("account.membershipSources.title")} icon={<CalendarRange />}>
-      <ul className="-my-2 divide-y divide-border">
+      <ul className="-my-2 max-h-80 divide-y divide-border overflow-y-auto">
         {periods.map((period, index) => (
           <Period key={index} period={period} />
         ))}

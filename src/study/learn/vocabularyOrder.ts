@@ -1,3 +1,4 @@
+import { readTime } from "@/i18n/readTime";
 import type { UserVocabularyLearningState } from "@/study/api/vocabularies";
 import type { VocabularyList } from "@/words/api/records";
 
@@ -11,7 +12,8 @@ export function orderOwnVocabularies(
 ): VocabularyList[] {
   const stateOf = new Map(states.toReversed().map((state) => [state.vocabulary_id, state]));
   const generation = ({ id }: VocabularyList) => stateOf.get(id)?.generation ?? 0;
-  const changed = ({ id }: VocabularyList) => Date.parse(stateOf.get(id)?.updated_date ?? "") || 0;
+  const changed = ({ id }: VocabularyList) =>
+    readTime(stateOf.get(id)?.updated_date).getTime() || 0;
 
   const own = lists.filter((list) => !isSystemVocabularyCopy(list));
   const copies = lists

@@ -2,6 +2,7 @@ import { toast } from "sonner";
 import { queryClient } from "@/api/queryClient";
 import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { errorCode, errorStatus } from "@/api/serviceError";
+import { readTime } from "@/i18n/readTime";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate } from "@/i18n/translate";
 import { createStore } from "@/platform/store";
@@ -79,7 +80,7 @@ function createReviewSaves(email: string) {
     if (Date.now() - ratedAt < DAY_MS) return false;
     const query = { ...userWordProgressQuery(email, item.word.id), staleTime: 0 };
     const progress = await withReviewDeadline(queryClient.fetchQuery(query));
-    return Date.parse(progress?.updated_date ?? "") > ratedAt;
+    return readTime(progress?.updated_date).getTime() > ratedAt;
   }
 
   async function submit(entry: ReviewSaveEntry, onStale: () => void): Promise<void> {

@@ -1,8 +1,9 @@
+import { readTime } from "@/i18n/readTime";
 import type { Locale } from "@/i18n/locale";
 
 /** The day as the language writes it, with the time of a 24-hour clock. */
 export function formatSessionDateTime(time: string | null | undefined, locale: Locale): string {
-  const date = new Date(time || Number.NaN);
+  const date = readTime(time);
   if (Number.isNaN(date.getTime())) return "—";
   return date.toLocaleString(locale, {
     year: "numeric",

@@ -1,5 +1,6 @@
 import { withDeadline } from "@/api/deadline";
 import { asErrorLike } from "@/api/serviceError";
+import { readTime } from "@/i18n/readTime";
 import { newRequestId } from "@/platform/ids";
 import { createRuns } from "@/platform/latestOnly";
 import { createStore } from "@/platform/store";
@@ -119,7 +120,7 @@ export function createTutorSession(dependencies: TutorDependencies) {
       if (!isWanted()) return null;
       update({
         runToken: run.run_token,
-        runExpiresAt: Date.parse(run.expires_at ?? "") || null,
+        runExpiresAt: readTime(run.expires_at).getTime() || null,
         runEnd: null,
       });
       const path = `/tutor/${encodeURIComponent(roleProfileId)}`;

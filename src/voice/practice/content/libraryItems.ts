@@ -1,3 +1,4 @@
+import { readTime } from "@/i18n/readTime";
 import type { LibraryItem } from "../api/customContent";
 
 /** Empty when nothing names the project. */
@@ -7,7 +8,7 @@ export function libraryItemTitle(item: LibraryItem): string {
   return names.find(Boolean) ?? "";
 }
 
-const timeOf = ({ created_at }: LibraryItem) => Date.parse(created_at ?? "") || 0;
+const timeOf = ({ created_at }: LibraryItem) => readTime(created_at).getTime() || 0;
 
 /** A project stands in the list once, by what was made for it last. */
 export function newestOfEachProject(items: readonly LibraryItem[]): LibraryItem[] {
