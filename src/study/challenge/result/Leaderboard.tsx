@@ -17,7 +17,7 @@ export function Leaderboard({ entries, ownRank }: LeaderboardProps) {
   return (
     <section className="flex flex-col gap-3">
       <SectionHead title={t("challengeResult.leaderboardHeading")} />
-      <ol className="flex flex-col gap-1 text-sm">
+      <ol className="flex max-h-96 flex-col gap-1 overflow-y-auto text-sm">
         {entries.map((entry, index) => {
           const isOwn = Boolean(ownRank) && entry.rank === ownRank;
           return (
