@@ -5,7 +5,11 @@ import { cn } from "./cn";
 export function Table({ className, ...props }: ComponentProps<"table">) {
   return (
     <div
-      className={cn("w-full overflow-x-auto rounded-xl border border-border bg-card", className)}
+      className={cn(
+        // Hidden texts for screen readers are placed freely: they would widen the page instead.
+        "relative w-full overflow-x-auto rounded-xl border border-border bg-card",
+        className,
+      )}
     >
       <table {...props} className="w-full border-collapse text-sm" />
     </div>
