@@ -23,7 +23,8 @@ export interface AuthContextValue extends AuthState {
   isDemoSession: boolean;
   logout: (redirect?: boolean) => Promise<void>;
   navigateToLogin: () => void;
-  checkUserAuth: () => Promise<AuthUser | null>;
+  /** Right after a sign-in it gets whom that has named: one lost answer does not undo it. */
+  checkUserAuth: (justSignedIn?: AuthUser) => Promise<AuthUser | null>;
   /** Reads the person's record again while the page stays as it is. */
   refreshUser: () => Promise<void>;
 }
@@ -65,14 +66,17 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     return () => window.removeEventListener("online", onOnline);
   }, [isUnsure, refreshUser]);
 
-  const checkUserAuth = useCallback(async () => {
-    setState((current) => ({ ...current, isLoadingAuth: true, authError: null }));
-    // The session of someone who only reads the record again goes on, in the other tabs too.
-    if (isGuest) forgetUnconfirmedLogout();
-    const next = await readSession();
-    setState(next);
-    return next.user;
-  }, [isGuest]);
+  const checkUserAuth = useCallback(
+    async (justSignedIn?: AuthUser) => {
+      setState((current) => ({ ...current, isLoadingAuth: true, authError: null }));
+      // The session of someone who only reads the record again goes on, in the other tabs too.
+      if (isGuest) forgetUnconfirmedLogout();
+      const next = await readSession(justSignedIn);
+      setState(next);
+      return next.user;
+    },
+    [isGuest],
+  );
 
   const logout = useCallback(async (redirect = true) => {
     await endSession();

@@ -28,20 +28,25 @@ async function signedOut(authError: AuthError | null): Promise<AuthState> {
   return { user: null, isLoadingAuth: false, authError };
 }
 
-/** Asks the backend who is signed in. */
-export async function readSession(): Promise<AuthState> {
+async function signedIn(user: AuthUser): Promise<AuthState> {
+  claimSession(user.email ?? "");
+  await claimCache(user.email);
+  return { user, isLoadingAuth: false, authError: null };
+}
+
+/** Asks the backend who is signed in. Without an answer it is whom a sign-in has just named. */
+export async function readSession(justSignedIn?: AuthUser): Promise<AuthState> {
   try {
     // Until it ends there is nothing on the screen but a spinner.
     const user = await withRetries(() => withDeadline(READ_DEADLINE_MS, getMe()), {
       retries: 1,
       isFinal: (error) => isRefusedSession(error) || error instanceof NoAnswerError,
     });
-    claimSession(user.email ?? "");
-    await claimCache(user.email);
-    return { user, isLoadingAuth: false, authError: null };
+    return await signedIn(user);
   } catch (error) {
     if (isRefusedSession(error)) return signedOut(null);
     console.error("User auth check failed:", error);
+    if (justSignedIn) return signedIn(justSignedIn);
     const message = error instanceof Error ? error.message : "";
     return signedOut({ type: "unknown", message: message || "Authentication check failed" });
   }

@@ -18,8 +18,11 @@ test("signing in leads to the page that was asked for", async ({ page, backend }
   await password.fill("free-pass");
   await page.getByRole("button", { name: "Sign in" }).click();
   await expect(page.getByRole("alert")).toHaveText("Login failed, please try again later.");
+  // Who has just signed in stays so when the check after it is lost.
+  await page.route("**/api/auth/me", (route) => route.abort());
   await page.getByRole("button", { name: "Sign in" }).click();
   await expect(page).toHaveURL("/words?q=light");
+  await page.unroute("**/api/auth/me");
   expect(await backend.calls("auth/login")).toHaveLength(3);
 
   await page.goto("/login?redirect=%2F%5Cevil.example");

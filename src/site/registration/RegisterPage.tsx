@@ -44,7 +44,7 @@ export default function RegisterPage() {
 
   const registration = useAction(
     write(async () => {
-      await register(
+      const user = await register(
         { email: email.trim() },
         {
           password,
@@ -55,7 +55,7 @@ export default function RegisterPage() {
       );
       clearReferralAttribution();
       // From here on this page may be gone: the check shows a spinner in its place.
-      await checkUserAuth();
+      await checkUserAuth(user);
       await navigate(target, { replace: true });
     }),
     { failed: (error) => registrationProblem(error, t), inline: true },

@@ -21,9 +21,9 @@ export default function LoginPage() {
 
   const signIn = useAction(
     write(async () => {
-      await login(email, password);
+      const user = await login(email, password);
       // From here on this page may be gone: the check shows a spinner in its place.
-      await checkUserAuth();
+      await checkUserAuth(user);
       await navigate(target, { replace: true });
     }),
     {

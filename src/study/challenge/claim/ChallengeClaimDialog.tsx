@@ -36,23 +36,23 @@ export function ChallengeClaimDialog(props: ChallengeClaimDialogProps) {
   const [isAddressTaken, setIsAddressTaken] = useState(false);
   const isNew = mode === "register";
 
+  const signUp = async () => {
+    const user = await register(
+      { claimToken: token },
+      {
+        password,
+        fullName: fullName.trim(),
+        inviteCode: attribution?.ref,
+        challengeSetToken: attribution?.challengeSetToken,
+      },
+    );
+    clearReferralAttribution();
+    return user;
+  };
   const enter = async () => {
-    if (isNew) {
-      await register(
-        { claimToken: token },
-        {
-          password,
-          fullName: fullName.trim(),
-          inviteCode: attribution?.ref,
-          challengeSetToken: attribution?.challengeSetToken,
-        },
-      );
-      clearReferralAttribution();
-    } else {
-      await login(email, password);
-    }
+    const user = await (isNew ? signUp() : login(email, password));
     // From here on this page may be gone: the check shows a spinner in its place.
-    await checkUserAuth();
+    await checkUserAuth(user);
   };
   const claim = useAction(write(enter), {
     onFailed: (error) => {
