@@ -87,7 +87,7 @@ export const resellerCodeQuery = (assetId: string) =>
     gcTime: 0,
   });
 
-const attempts = createAttemptKeys("reseller_purchase_");
+const attempts = createAttemptKeys("reseller_purchase_", { isKept: true });
 
 interface CodePurchase {
   /** The reseller's e-mail: whoever signs in next begins purchases of their own. */
