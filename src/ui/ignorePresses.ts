@@ -48,3 +48,11 @@ export function ignoreDoublePress(
   window.addEventListener("click", stop, true);
   setTimeout(() => window.removeEventListener("click", stop, true), withinMs + LATE_NEWS_MS);
 }
+
+/** For a button that takes a step: the second half of a double press takes no further one. */
+export const singly =
+  (step: () => void) =>
+  ({ nativeEvent }: { nativeEvent: MouseEvent }) => {
+    ignoreDoublePress(nativeEvent);
+    step();
+  };

@@ -6,7 +6,6 @@ import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Disclosure } from "@/ui/Disclosure";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Loaded } from "@/ui/Loaded";
 import { Spinner } from "@/ui/Spinner";
 import {
@@ -71,6 +70,7 @@ function Personas() {
                     <Button
                       variant="destructive"
                       size="sm"
+                      once
                       busy={clearing.busy}
                       onClick={() => clearing.run(persona.persona_key)}
                     >
@@ -90,10 +90,7 @@ function Personas() {
                     variant="outline"
                     size="sm"
                     disabled={clearing.busy}
-                    onClick={(event) => {
-                      ignoreDoublePress(event);
-                      setChosenKey(persona.persona_key);
-                    }}
+                    onClick={() => setChosenKey(persona.persona_key)}
                   >
                     重新认识
                   </Button>

@@ -2,7 +2,7 @@ import { SkipForward } from "lucide-react";
 import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { cn } from "@/ui/cn";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/ignorePresses";
 import { Spinner } from "@/ui/Spinner";
 import { HoldButton } from "../capture/HoldButton";
 import type { HeldTake } from "../capture/useHeldTake";
@@ -54,10 +54,7 @@ export function PracticeDock({ mode, roundId, coach, take, onPlayingChange }: Pr
               <PlayerControlButton
                 icon={<SkipForward aria-hidden />}
                 disabled={mode !== "ready"}
-                onClick={({ nativeEvent }) => {
-                  ignoreDoublePress(nativeEvent);
-                  coach.skip();
-                }}
+                onClick={singly(coach.skip)}
               >
                 {t("voice.skip")}
               </PlayerControlButton>

@@ -1,8 +1,7 @@
 import { ArrowRight, RotateCcw } from "lucide-react";
-import type { MouseEvent } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/ignorePresses";
 import type { Coach } from "./createCoach";
 
 interface ResultActionsProps {
@@ -14,21 +13,17 @@ interface ResultActionsProps {
 /** What one does with a score: go on, or do better. */
 export function ResultActions({ coach, isSentence, onLookAround }: ResultActionsProps) {
   const { t } = useI18n();
-  const once = (step: () => void) => (event: MouseEvent) => {
-    ignoreDoublePress(event.nativeEvent);
-    step();
-  };
   return (
     <div className="grid animate-fade-in grid-cols-2 gap-x-3 gap-y-1.5">
-      <Button variant="outline" size="lg" className="px-3" onClick={once(coach.tryAgain)}>
+      <Button variant="outline" size="lg" className="px-3" onClick={singly(coach.tryAgain)}>
         <RotateCcw aria-hidden />
         {t("voice.tryAgain")}
       </Button>
-      <Button size="lg" className="px-3" onClick={once(coach.next)}>
+      <Button size="lg" className="px-3" onClick={singly(coach.next)}>
         {t(isSentence ? "voice.nextSentence" : "voice.nextWord")}
         <ArrowRight aria-hidden />
       </Button>
-      <Button variant="ghost" className="col-span-2" onClick={once(onLookAround)}>
+      <Button variant="ghost" className="col-span-2" onClick={singly(onLookAround)}>
         {t("chat.lookAround")}
       </Button>
     </div>

@@ -1,10 +1,10 @@
 import { ArrowLeft, Languages, SkipForward } from "lucide-react";
-import { type MouseEvent, type ReactNode, useState } from "react";
+import { type ReactNode, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/ignorePresses";
 import { Page } from "@/ui/Page";
 import { PracticeSummary } from "../assessment/PracticeSummary";
 import { ScoreSummary } from "../assessment/ScoreSummary";
@@ -96,10 +96,7 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
               <PlayerControlButton
                 icon={<SkipForward aria-hidden />}
                 disabled={!goOn || !isIdle}
-                onClick={({ nativeEvent }) => {
-                  ignoreDoublePress(nativeEvent);
-                  goOn?.();
-                }}
+                onClick={singly(() => goOn?.())}
               >
                 {t("voice.skip")}
               </PlayerControlButton>
@@ -119,20 +116,16 @@ interface ResultButtonsProps {
 
 function ResultButtons({ onAgain, onNext }: ResultButtonsProps) {
   const { t } = useI18n();
-  const once = (run: () => void) => (event: MouseEvent) => {
-    ignoreDoublePress(event.nativeEvent);
-    run();
-  };
   return (
     <div className="grid grid-cols-2 gap-3">
-      <Button variant={onNext ? "outline" : "default"} size="lg" onClick={once(onAgain)}>
+      <Button variant={onNext ? "outline" : "default"} size="lg" onClick={singly(onAgain)}>
         {t("voice.tryAgain")}
       </Button>
       <Button
         variant={onNext ? "default" : "outline"}
         size="lg"
         disabled={!onNext}
-        onClick={once(() => onNext?.())}
+        onClick={singly(() => onNext?.())}
       >
         {t("voice.nextSentence")}
       </Button>
