@@ -117,7 +117,7 @@ test("a new wordbook that did not get the word can be ticked instead of made aga
   await page.getByRole("button", { name: "Add to Wordbook" }).click();
   const picker = page.getByRole("dialog", { name: "Add to Wordbook" });
   await picker.getByPlaceholder("Enter a wordbook name").fill("Travel");
-  await picker.getByRole("button", { name: "Create a New Wordbook" }).click();
+  await picker.getByRole("button", { name: "Create a New Wordbook" }).dblclick({ delay: 120 });
 
   await picker.getByRole("checkbox", { name: "Travel (0 words)" }).check();
   await picker.getByRole("button", { name: "Add", exact: true }).click();

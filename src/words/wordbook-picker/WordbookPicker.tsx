@@ -77,6 +77,7 @@ export function WordbookPicker({ wordId, onDone }: WordbookPickerProps) {
           variant="outline"
           size="icon"
           aria-label={t("library.addToWordbook.createNew")}
+          once
           busy={createAndAdd.busy}
           // Where creating is locked the button stays alive and leads to the upgrade.
           disabled={!wordbooks.data || (mayCreate && name.trim() === "")}
