@@ -166,7 +166,7 @@ async function unlessDone<T extends object>(
     return await work;
   } catch (failure) {
     const isLost = (errorStatus(failure) ?? 500) >= 500;
-    if (isLost && (await isDone().catch(() => false))) return {};
+    if (isLost && (await withDeadline(READ_DEADLINE_MS, isDone()).catch(() => false))) return {};
     throw failure;
   }
 }
