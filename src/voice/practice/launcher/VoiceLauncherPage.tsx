@@ -5,6 +5,7 @@ import { Link, useNavigate } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
+import { FailedLoads } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { Skeleton } from "@/ui/Skeleton";
 import { readLastVoiceSession } from "../api/lastVoiceSession";
@@ -114,6 +115,7 @@ export default function VoiceLauncherPage() {
             )
           )}
         </div>
+        <FailedLoads queries={[roles]} />
       </div>
       {picker && <ModePickerDialog {...picker} onChoose={open} onClose={close} />}
     </Page>
