@@ -1,3 +1,4 @@
+import { useDeferredValue } from "react";
 import { cn } from "./cn";
 import { Modal, type ModalProps } from "./Modal";
 import { SheetHandle } from "./SheetHandle";
@@ -8,7 +9,10 @@ interface SheetProps extends ModalProps {
 }
 
 /** Slides up from the lower edge on phones; a centred panel on wide screens. */
-export function Sheet({ tall = false, className, ...props }: SheetProps) {
+export function Sheet({ tall = false, className, children, ...props }: SheetProps) {
+  // A tall sheet begins to move at once, and gets its content while it is still on its way.
+  const isOnItsWay = useDeferredValue(props.open, false);
+  const hasContent = !tall || !props.open || isOnItsWay;
   return (
     <Modal
       {...props}
@@ -21,6 +25,8 @@ export function Sheet({ tall = false, className, ...props }: SheetProps) {
         tall && "h-[92dvh] md:h-[min(92dvh,52rem)]",
         className,
       )}
-    />
+    >
+      {hasContent && children}
+    </Modal>
   );
 }
