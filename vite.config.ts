@@ -18,7 +18,7 @@ export default defineConfig({
     react(),
     tailwindcss(),
     hostPage(),
-    quickStart(["framework", "start", "challenge", "learner"]),
+    quickStart(["framework", "index", "challenge", "learner"]),
     ...(isUnitTest ? [] : [publicFiles(), embeddedBackend()]),
   ],
   resolve: {
@@ -68,9 +68,10 @@ export default defineConfig({
             { name: "toasts", test: /node_modules[\\/]sonner/ },
             // What the pages need on which visits begin, with all that they import: one file for each,
             // which no later page makes larger. Who comes first in this list carries what is shared.
+            // The host page's own lines are among them: many servers answer six requests at a time.
             {
-              name: "start",
-              test: /src[\\/](main\.tsx|site[\\/](sign-in[\\/]Login|public[\\/]GuestHome)Page)|react-context[\\/]/,
+              name: "index",
+              test: /index\.html|src[\\/](main\.tsx|site[\\/](sign-in[\\/]Login|public[\\/]GuestHome)Page)|react-context[\\/]/,
             },
             { name: "icons", test: /lucide-react/, minShareCount: 3 },
             { name: "menus", test: /src[\\/]ui[\\/]Menu\.tsx/ },
@@ -84,6 +85,14 @@ export default defineConfig({
             },
             { name: "common", minShareCount: 12, test: (id) => !DIALOG_CODE.test(id) },
             { name: "dialogs", minShareCount: 12 },
+            // What the pages of one area share, instead of a dozen small files for each page.
+            { name: "sound", test: /src[\\/]words[\\/]audio[\\/]/, minShareCount: 4 },
+            { name: "words", test: /src[\\/]words[\\/]/, minShareCount: 3 },
+            {
+              name: "speech",
+              test: /src[\\/]voice[\\/]practice[\\/](api|capture|chat)[\\/]/,
+              minShareCount: 4,
+            },
           ],
         },
       },
