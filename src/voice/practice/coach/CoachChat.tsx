@@ -27,6 +27,20 @@ import type { useSideChats } from "./useSideChats";
 const CHOOSING: readonly VoicePracticePhase[] = ["welcome", "selecting_source"];
 const TAKING: readonly VoicePracticePhase[] = ["recording", "assessing"];
 
+const BLOCK_LENGTH = 20;
+/** An hour of practice leaves hundreds of cards: those far above are not laid out with each new one. */
+const OLD_BLOCK = "[contain-intrinsic-size:auto_200rem] [content-visibility:auto] *:animate-none";
+
+/** By its number, so that a post stays in its block when another one leaves the chat. */
+function inBlocks<Post extends { seq: number }>(posts: readonly Post[]) {
+  const blocks = new Map<number, Post[]>();
+  for (const post of posts) {
+    const key = Math.floor(post.seq / BLOCK_LENGTH);
+    blocks.set(key, [...(blocks.get(key) ?? []), post]);
+  }
+  return [...blocks];
+}
+
 interface CoachChatProps {
   coach: Coach;
   sides: ReturnType<typeof useSideChats>;
@@ -72,19 +86,23 @@ export function CoachChat({ coach, sides, posts, post, wallet }: CoachChatProps)
           contentSignal={`${messages.length} ${visible.length} ${typing}`}
           followEpoch={practice.followEpoch}
         >
-          {timeline.map((entry) => {
-            if ("role" in entry) return <ChatMessageList key={entry.id} messages={[entry]} />;
-            const isCurrent = !isChoosing && entry.kind === "task" && entry.round === round;
-            return (
-              <PracticeMessageView
-                key={entry.id}
-                message={entry}
-                coach={coach}
-                phase={isCurrent ? phase : null}
-                isMasked={isCurrent && isMasked}
-              />
-            );
-          })}
+          {inBlocks(timeline).map(([key, block], index, { length }) => (
+            <div key={key} className={cn("flex flex-col gap-3", index < length - 2 && OLD_BLOCK)}>
+              {block.map((entry) => {
+                if ("role" in entry) return <ChatMessageList key={entry.id} messages={[entry]} />;
+                const isCurrent = !isChoosing && entry.kind === "task" && entry.round === round;
+                return (
+                  <PracticeMessageView
+                    key={entry.id}
+                    message={entry}
+                    coach={coach}
+                    phase={isCurrent ? phase : null}
+                    isMasked={isCurrent && isMasked}
+                  />
+                );
+              })}
+            </div>
+          ))}
           <ChatMessageList messages={[]} typing={typing} />
           {children}
           {busy && <ChatBusyLine>{busy}</ChatBusyLine>}
