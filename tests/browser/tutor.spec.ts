@@ -1,3 +1,4 @@
+import type { Page } from "@playwright/test";
 import { type Backend, BOTH_MOODS, expect, test } from "./support";
 import { setHidden, useVoiceDevices } from "./voiceDevices";
 
@@ -86,7 +87,8 @@ test("without points there is no talk, but a way to get some", async ({ page, ba
   await expect(page.getByText("Hi, I'm Oliver.")).toBeVisible();
 });
 
-test("a rating in the making stays as it is and in sight", async ({ page, backend }) => {
+/** One answer, and then the page is left for a moment: that ends the talk. */
+async function talkAndLook(page: Page, backend: Backend, beforeEnd: () => Promise<unknown>) {
   const devices = await useVoiceDevices(page);
   await backend.signIn("paid");
   await page.goto("/tutor/role_oliver");
@@ -95,9 +97,23 @@ test("a rating in the making stays as it is and in sight", async ({ page, backen
   await page.waitForTimeout(300);
   await devices.speak(1500);
   await expect(page.getByText("I went to the market this morning.")).toBeVisible();
+  await beforeEnd();
   await setHidden(page, true);
   await setHidden(page, false);
+}
 
+test("a rating in the making stays as it is and in sight", async ({ page, backend }) => {
+  await talkAndLook(page, backend, () =>
+    // At the first moment in which one can, while the report is still on its way into sight.
+    page.evaluate(() => {
+      const changes = new MutationObserver(() => {
+        const slider = document.querySelector<HTMLElement>("[role=slider][aria-label=Fun]");
+        if (slider) changes.disconnect();
+        slider?.focus();
+      });
+      changes.observe(document.body, { childList: true, subtree: true });
+    }),
+  );
   const fun = page.getByRole("slider", { name: "Fun" });
   await fun.press("ArrowRight");
   await page.getByRole("button", { name: "End", exact: true }).click();
@@ -105,4 +121,20 @@ test("a rating in the making stays as it is and in sight", async ({ page, backen
   await page.waitForTimeout(600);
   await expect(fun).toHaveAttribute("aria-valuenow", "1");
   await expect(fun).toBeInViewport();
+});
+
+test("a late report does not take its reader away from the talk", async ({ page, backend }) => {
+  await page.setViewportSize({ width: 390, height: 480 });
+  await talkAndLook(page, backend, () =>
+    backend.fail({ name: "local/tutor/session-report", delayMs: 2000 }),
+  );
+  const greeting = page.getByText("Hi, I'm Oliver.");
+  await expect(greeting).not.toBeInViewport();
+  await greeting.hover();
+  await page.mouse.wheel(0, -500);
+  await expect(page.getByRole("heading", { name: "Your talk in numbers" })).toBeAttached();
+  await page.waitForTimeout(600);
+  await expect(greeting).toBeInViewport();
+  await page.getByRole("button", { name: "To the latest" }).click();
+  await expect(page.getByRole("heading", { name: "Your talk in numbers" })).toBeInViewport();
 });

@@ -1,5 +1,4 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
-import { useEffect, useRef } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { Card, CardContent } from "@/ui/Card";
@@ -73,22 +72,12 @@ type ReportProps = Required<Omit<SessionReportCardProps, "fetchReport" | "isClos
 
 function Report({ report, variant, runToken, submitFeedback }: ReportProps) {
   const { t } = useI18n();
-  const top = useRef<HTMLDivElement>(null);
   const { stats } = report;
   const { status, text } = stats?.audio_impression ?? {};
   const isPartial = status === "partial";
 
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => {
-      const y = top.current?.getBoundingClientRect().top ?? 0;
-      const isInSight = y >= 0 && y < window.innerHeight / 2;
-      if (!isInSight) top.current?.scrollIntoView({ behavior: "smooth" });
-    });
-    return () => cancelAnimationFrame(frame);
-  }, []);
-
   return (
-    <div ref={top} data-current className="scroll-mt-3 space-y-3">
+    <div data-current className="space-y-3">
       <Section>
         <SectionHead title={t("voice.tutor.report.title")} />
         <ReportTiles>

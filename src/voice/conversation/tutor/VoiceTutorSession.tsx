@@ -92,7 +92,8 @@ export function VoiceTutorSession({ roleProfileId, onExit }: VoiceTutorSessionPr
       <div className="flex min-h-0 flex-1 flex-col">
         <ChatScrollArea
           contentSignal={`${transcript.length}:${lastLength}:${isEnded ? "report" : ""}`}
-          followEpoch={listenEpoch}
+          // Whoever ends a talk wants to see how it went.
+          followEpoch={isEnded ? -1 : listenEpoch}
         >
           <TalkTranscript messages={transcript} />
           {isEnded && runToken && hasSpoken(state) && (

@@ -32,7 +32,7 @@ export function ChatScrollArea({ contentSignal, followEpoch, children }: ChatScr
         {...watch}
         {...handlers}
         className={cn(
-          "relative -mx-4 flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain scroll-smooth px-4 -outline-offset-2",
+          "relative -mx-4 flex min-h-0 flex-1 flex-col overflow-y-auto overscroll-contain px-4 -outline-offset-2",
           "[scrollbar-width:none] [&::-webkit-scrollbar]:hidden",
           isDragging ? "cursor-grabbing select-none" : "cursor-grab",
         )}

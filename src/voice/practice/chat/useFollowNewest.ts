@@ -3,11 +3,18 @@ import { useCallback, useEffect, useRef, useState } from "react";
 const CHAT_FOLLOW_THRESHOLD_PX = 96;
 const CURRENT_MARGIN_PX = 12;
 
+const prefersStillness = () => matchMedia("(prefers-reduced-motion: reduce)").matches;
+
 /** As long as there is nothing to scroll, new posts push the others up; they must not jump. */
 function slide(posts: HTMLElement, distance: number): void {
-  if (distance === 0 || matchMedia("(prefers-reduced-motion: reduce)").matches) return;
+  if (distance === 0 || prefersStillness()) return;
   const from = { transform: `translateY(${distance}px)` };
   posts.animate([from, { transform: "none" }], { duration: 240, easing: "ease-out" });
+}
+
+/** Not by the area's style: what takes the focus has to be in sight at once. */
+function glide(area: HTMLElement, top: number): void {
+  area.scrollTo({ top, behavior: prefersStillness() ? "instant" : "smooth" });
 }
 
 /** Not by what is seen: the posts may be on their way up. */
@@ -53,20 +60,25 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
   const [behindIn, setBehindIn] = useState<number | null>(null);
   const epoch = followEpoch ?? 0;
 
-  const scrollToEnd = useCallback(() => {
-    requestAnimationFrame(() => area.current?.scrollTo({ top: restingTop(area.current) }));
-  }, []);
-
   const follow = useCallback(() => {
     following.current = true;
     unfolded.current = false;
-    scrollToEnd();
-  }, [scrollToEnd]);
+    if (area.current) glide(area.current, restingTop(area.current));
+  }, []);
+
+  /** What comes by itself lies below: nobody is taken back up to it from where he reads by then. */
+  const keepUp = useCallback(() => {
+    requestAnimationFrame(() => {
+      if (!area.current || !following.current || unfolded.current) return;
+      const top = restingTop(area.current);
+      if (top > area.current.scrollTop) glide(area.current, top);
+    });
+  }, []);
 
   useEffect(() => {
     unfolded.current = false;
-    if (following.current) scrollToEnd();
-  }, [contentSignal, scrollToEnd]);
+    keepUp();
+  }, [contentSignal, keepUp]);
 
   useEffect(() => {
     if (followEpoch !== undefined) follow();
@@ -80,12 +92,12 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
     const sizes = new ResizeObserver(() => {
       slide(posts, top - posts.offsetTop);
       top = posts.offsetTop;
-      if (following.current && !unfolded.current) scrollToEnd();
+      keepUp();
     });
     sizes.observe(area.current);
     sizes.observe(posts);
     return () => sizes.disconnect();
-  }, [scrollToEnd]);
+  }, [keepUp]);
 
   const onScroll = () => {
     if (!area.current) return;
@@ -97,11 +109,15 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
     const above = restingTop(area.current) - top;
     if (above <= CHAT_FOLLOW_THRESHOLD_PX) following.current = true;
     else if (isReadersWish) following.current = false;
-    // Who reads on below the current part's beginning is not taken back to it.
-    if (top > before.top && above < -CHAT_FOLLOW_THRESHOLD_PX) unfolded.current = true;
     const next = following.current ? null : epoch;
     // React renders once more also for a state that stays, and an area scrolls often.
     if (next !== behindIn) setBehindIn(next);
+  };
+
+  /** Nothing moves on under a finger. */
+  const onPointerDownCapture = () => {
+    const { current } = area;
+    current?.scrollTo({ top: current.scrollTop, behavior: "instant" });
   };
 
   const onClick = ({ target }: { target: EventTarget }) => {
@@ -114,5 +130,13 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
     setBehindIn(null);
   };
 
-  return { area, content, isBehind: behindIn === epoch, catchUp, onScroll, onClick };
+  return {
+    area,
+    content,
+    isBehind: behindIn === epoch,
+    catchUp,
+    onScroll,
+    onPointerDownCapture,
+    onClick,
+  };
 }
