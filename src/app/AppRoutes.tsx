@@ -1,5 +1,5 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { lazy, Suspense, useLayoutEffect, type ReactNode } from "react";
+import { lazy, Suspense, useLayoutEffect, useRef, type ReactNode } from "react";
 import {
   Navigate,
   NavigationType,
@@ -103,8 +103,12 @@ const FullPage = ({ children }: { children: ReactNode }) => (
 function useTopOfNewPage(pathname: string): void {
   const navigationType = useNavigationType();
   const isNew = navigationType !== NavigationType.Pop;
+  const shown = useRef("");
   useLayoutEffect(() => {
-    if (isNew && !window.location.hash) window.scrollTo(0, 0);
+    // A filter, too, changes the address, and its page stays where it is being read.
+    const isAnother = shown.current !== pathname;
+    shown.current = pathname;
+    if (isAnother && isNew && !window.location.hash) window.scrollTo(0, 0);
   }, [pathname, isNew]);
 }
 

@@ -14,8 +14,11 @@ test("moderating discussions: filters stand in the address, and a deletion is se
   await expect(page).toHaveURL(/type=root&status=deleted$/);
   await page.reload();
   await expect(page.getByLabel("状态")).toHaveValue("deleted");
+  await page.setViewportSize({ width: 1280, height: 400 });
+  await page.evaluate(() => window.scrollTo(0, 20));
   await page.getByLabel("状态").selectOption("all");
   await expect(rows).toHaveCount(before);
+  expect(await page.evaluate(() => window.scrollY)).toBe(20);
 
   await rows.nth(1).getByRole("button", { name: "删除" }).click();
   await page.getByRole("alertdialog").getByRole("button", { name: "删除" }).dblclick();
