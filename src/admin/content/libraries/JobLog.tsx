@@ -5,8 +5,14 @@ const SHOWN_LINES = 500;
 
 export function JobLog({ lines }: { lines: readonly string[] }) {
   const box = useRef<HTMLPreElement>(null);
+  const end = useRef(0);
   useEffect(() => {
-    box.current?.scrollTo(0, box.current.scrollHeight);
+    const { current } = box;
+    if (!current) return;
+    const before = end.current;
+    end.current = current.scrollHeight - current.clientHeight;
+    // Whoever has scrolled up to an earlier line is left there.
+    if (current.scrollTop + 1 >= Math.min(before, end.current)) current.scrollTo(0, end.current);
   }, [lines]);
   if (lines.length === 0) return null;
   return (
