@@ -124,17 +124,17 @@ test("a rating in the making stays as it is and in sight", async ({ page, backen
 });
 
 test("a late report does not take its reader away from the talk", async ({ page, backend }) => {
-  await page.setViewportSize({ width: 390, height: 480 });
+  await page.setViewportSize({ width: 390, height: 400 });
   await talkAndLook(page, backend, () =>
-    backend.fail({ name: "local/tutor/session-report", delayMs: 2000 }),
+    backend.fail({ name: "local/tutor/session-report", delayMs: 3000 }),
   );
-  const greeting = page.getByText("Hi, I'm Oliver.");
-  await expect(greeting).not.toBeInViewport();
-  await greeting.hover();
+  await expect(page.getByText("Preparing your report…")).toBeInViewport({ ratio: 1 });
+  await page.getByRole("log").hover();
   await page.mouse.wheel(0, -500);
-  await expect(page.getByRole("heading", { name: "Your talk in numbers" })).toBeAttached();
+  const report = page.getByRole("heading", { name: "Your talk in numbers" });
+  await expect(report).toBeAttached();
   await page.waitForTimeout(600);
-  await expect(greeting).toBeInViewport();
-  await page.getByRole("button", { name: "To the latest" }).click();
-  await expect(page.getByRole("heading", { name: "Your talk in numbers" })).toBeInViewport();
+  await expect(page.getByText("Hi, I'm Oliver.")).toBeInViewport();
+  await page.getByRole("button", { name: /latest$/ }).click();
+  await expect(report).toBeInViewport();
 });
