@@ -244,7 +244,9 @@ test("the page opens an editor only for administrators and for modules that exis
       editModule,
     });
     await page.reload();
-    await expect(page.getByRole("heading", { level: 1, name: "light" })).toBeVisible();
+    // The editor may have opened by now, and hides the page from roles.
+    const heading = { level: 1, name: "light", includeHidden: true };
+    await expect(page.getByRole("heading", heading)).toBeVisible();
     if (title) await expect(page.getByRole("dialog", { name: title })).toBeVisible();
     else await expect(tab(page, "Core Meanings")).toHaveAttribute("aria-selected", "true");
   }
