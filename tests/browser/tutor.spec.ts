@@ -36,6 +36,7 @@ test("a talk with the tutor, to its report", { tag: BOTH_MOODS }, async ({ page,
   await expect(listening).toBeVisible();
   await expect(page.getByText("Hello, I'm Mia. How was your day?")).toBeVisible();
 
+  await devices.takeSound();
   await devices.speak(1500);
   await expect(page.getByText("I went to the market this morning.")).toBeVisible();
   await expect(speaking).toBeVisible();

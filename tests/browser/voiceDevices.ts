@@ -44,6 +44,12 @@ export async function useVoiceDevices(page: Page) {
         voice.gain.value = 0;
       }, ms);
     },
+    /** As a call or an alarm does. */
+    takeSound: async () =>
+      (await devices(page)).evaluate(async ({ contexts }) => {
+        const running = contexts.filter(({ state }) => state === "running");
+        await Promise.all(running.map((context) => context.suspend()));
+      }),
     /** Microphones and sound contexts that the page holds. */
     open: async () =>
       (await devices(page)).evaluate(({ tracks, contexts }) => ({

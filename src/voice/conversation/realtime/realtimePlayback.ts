@@ -24,7 +24,8 @@ export function createRealtimePlayback() {
 
   const ready = (): AudioContext => {
     context ??= new AudioContext();
-    if (context.state !== "running") void context.resume().catch(() => undefined);
+    // Not during a call, when it is "interrupted": Safari would stay silent for good.
+    if (context.state === "suspended") context.resume().catch(() => undefined);
     return context;
   };
 
@@ -44,7 +45,10 @@ export function createRealtimePlayback() {
     level: () => (isSpeaking() ? level : 0),
 
     /** Browsers allow sound only when it begins with a press. */
-    unlock: () => void ready(),
+    unlock: () =>
+      void ready()
+        .resume()
+        .catch(() => undefined),
 
     /** One channel, 16 bits a sample. */
     pushFrame(frame: ArrayBuffer): void {

@@ -34,6 +34,13 @@ export async function openWorkletTap(stream: MediaStream, onBlock: (samples: Sam
   const device = deviceOf(stream);
   let tapped: MediaStream | null = null;
   let source: AudioNode | null = null;
+  let isOn = false;
+
+  // A call or an alarm takes the sound away, and the browser may leave it to the page to go on. Asked
+  // while it is still "interrupted", Safari would stay silent for good.
+  context.onstatechange = () => {
+    if (isOn && context.state === "suspended") context.resume().catch(() => undefined);
+  };
 
   function connect(tappedNext: MediaStream, recorder: AudioNode): void {
     source = context.createMediaStreamSource(tappedNext);
@@ -59,8 +66,14 @@ export async function openWorkletTap(stream: MediaStream, onBlock: (samples: Sam
     };
     return {
       sampleRate: context.sampleRate || DEFAULT_DEVICE_SAMPLE_RATE,
-      start: () => recorder.port.postMessage({ command: "start" }),
-      stop: () => recorder.port.postMessage({ command: "stop" }),
+      start(): void {
+        isOn = true;
+        recorder.port.postMessage({ command: "start" });
+      },
+      stop(): void {
+        isOn = false;
+        recorder.port.postMessage({ command: "stop" });
+      },
 
       /** Costs nothing then, until it is moved to a stream. */
       rest(): void {
@@ -70,7 +83,7 @@ export async function openWorkletTap(stream: MediaStream, onBlock: (samples: Sam
 
       /** False when it cannot listen there: another device may have another rate. */
       async moveTo(next: MediaStream): Promise<boolean> {
-        if (next === tapped) return true;
+        if (next === tapped && context.state === "running") return true;
         if (deviceOf(next) !== device) return false;
         rest();
         try {
