@@ -138,8 +138,10 @@ test("without points the recordings wait for new ones", async ({ page, backend }
 
 test("a backend that fails once at each step is asked again", async ({ page, backend }) => {
   const { sayFirst, saySecond, expectReport } = await openScene(page);
-  const steps = ["scene/run", "scene/dialogue-script", "scene/reference-audio", "round", "assess"];
+  const steps = ["scene/run", "scene/dialogue-script", "scene/reference-audio", "round"];
   for (const step of steps) await backend.fail({ name: `${SERVICE}/${step}`, status: 503 });
+  // A phone that leaves its Wi-Fi gets no answer at all.
+  await page.route(`**/${SERVICE}/assess`, (route) => route.abort(), { times: 1 });
   const failure = page.getByText("Something went wrong on the way");
   await button(page, "Start").click();
   await expect(failure).toBeVisible();

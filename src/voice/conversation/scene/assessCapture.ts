@@ -24,10 +24,13 @@ const UPLOAD_DEADLINE_MS = 60_000;
 
 const lost = (message: string) => new RequestError(message, 410, null, "CAPTURE_RESOURCE_MISSING");
 
-/** What never answers counts as a gateway that gave up: it is asked again. */
+/**
+ * What gives no answer, as when a phone leaves its Wi-Fi, counts as a gateway that gave up: it is
+ * asked again.
+ */
 const inTime = <Reply>(deadlineMs: number, request: Promise<Reply>) =>
   withDeadline(deadlineMs, request).catch((error: unknown) => {
-    if (!(error instanceof NoAnswerError)) throw error;
+    if (!(error instanceof NoAnswerError || error instanceof TypeError)) throw error;
     throw new RequestError(error.message, 504, null, "GATEWAY_TIMEOUT");
   });
 
