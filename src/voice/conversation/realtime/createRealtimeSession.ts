@@ -94,14 +94,33 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
 
   const loseConnection = (message: string) => fail({ code: "CONNECTION_LOST", message });
 
+  async function openMicrophone(signal: AbortSignal): Promise<MediaStream> {
+    const microphone = await dependencies.openMicrophone();
+    atEnd(signal, () => stopTracks(microphone));
+    return microphone;
+  }
+
   async function listen(
     signal: AbortSignal,
     microphone: MediaStream,
     rate: number | null,
   ): Promise<void> {
-    const tellLoss = () => update({ isDeaf: true });
+    const noteDeafness = (isDeaf: boolean) => {
+      if (!signal.aborted) update({ isDeaf });
+    };
+    const listenAgain = async () => {
+      try {
+        await listen(signal, await openMicrophone(signal), rate);
+      } catch {
+        noteDeafness(true);
+      }
+    };
     for (const track of microphone.getTracks()) {
-      track.addEventListener("ended", tellLoss, { signal });
+      // Without its headset, a phone has a microphone of its own.
+      track.addEventListener("ended", () => void listenAgain(), { signal });
+      // A call or another program has it for a while.
+      track.addEventListener("mute", () => noteDeafness(true), { signal });
+      track.addEventListener("unmute", () => noteDeafness(false), { signal });
     }
     try {
       await dependencies.capture(microphone, signal, {
@@ -109,8 +128,9 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
         onFrame: (frame) => line?.sendSound(frame),
         onLevel: (level) => (micLevel = level),
       });
+      noteDeafness(false);
     } catch {
-      if (!signal.aborted) tellLoss();
+      noteDeafness(true);
     }
   }
 
@@ -167,8 +187,7 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
 
   async function begin(signal: AbortSignal): Promise<void> {
     update({ phase: "requesting_mic", runToken: null });
-    const microphone = await dependencies.openMicrophone();
-    atEnd(signal, () => stopTracks(microphone));
+    const microphone = await openMicrophone(signal);
     if (signal.aborted) return;
 
     update({ phase: "issuing_run" });

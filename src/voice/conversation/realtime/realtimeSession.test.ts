@@ -40,6 +40,7 @@ function createStage(mode: RealtimeMode = "free_conversation") {
   const questions: Question[] = [];
   const sockets: FakeSocket[] = [];
   const devices: { kind: "microphone" | "camera"; isOn: boolean }[] = [];
+  const tracks: EventTarget[] = [];
   const captures: RealtimeCaptureOptions[] = [];
   const runs: string[] = [];
   const heard: number[][] = [];
@@ -72,6 +73,7 @@ function createStage(mode: RealtimeMode = "free_conversation") {
       ask("microphone", () => {
         const device = turnOn("microphone");
         const track = Object.assign(new EventTarget(), { stop: () => (device.isOn = false) });
+        tracks.push(track);
         return { getTracks: () => [track] } as unknown as MediaStream;
       }),
     issueRun: ({ requestId }) => {
@@ -127,6 +129,7 @@ function createStage(mode: RealtimeMode = "free_conversation") {
     session,
     questions,
     sockets,
+    tracks,
     captures,
     runs,
     heard,
@@ -261,6 +264,26 @@ test("sound, pictures and words cross the line in their own forms", async () => 
   socket.bufferedAmount = 500_000;
   captures[0]?.onFrame(new Uint8Array([12]));
   expect([phase(), session.state.get().error?.code]).toEqual(["error", "CONNECTION_LOST"]);
+});
+
+test("a talk goes on with another microphone, and says when there is none", async () => {
+  const { session, questions, tracks, captures, answer, connect, settle, isOn } = createStage();
+  await connect();
+  const isDeaf = () => session.state.get().isDeaf;
+  tracks[0]?.dispatchEvent(new Event("mute"));
+  expect(isDeaf()).toBe(true);
+  tracks[0]?.dispatchEvent(new Event("unmute"));
+  expect(isDeaf()).toBe(false);
+
+  tracks[0]?.dispatchEvent(new Event("ended"));
+  await answer("microphone");
+  expect([captures.length, isDeaf()]).toEqual([2, false]);
+  tracks[1]?.dispatchEvent(new Event("ended"));
+  questions[0]?.refuse();
+  await settle();
+  expect(isDeaf()).toBe(true);
+  session.hangUp();
+  expect(isOn("microphone")).toEqual([]);
 });
 
 test("a direction is turned round only with the relay's consent", async () => {

@@ -24,7 +24,7 @@ export interface RealtimeState {
   /** The relay is being asked to turn the direction round, or would not. */
   directionSwitch: "none" | "waiting" | "failed";
   isAiSpeaking: boolean;
-  /** The microphone was unplugged, or could not be listened to. */
+  /** The microphone was taken away, or could not be listened to. */
   isDeaf: boolean;
   canShowPictures: boolean;
 }
