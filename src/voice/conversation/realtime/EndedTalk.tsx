@@ -1,13 +1,17 @@
 import { useI18n } from "@/i18n/I18nProvider";
+import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
 import { ChatScrollArea } from "../../practice/chat/ChatScrollArea";
 import { fetchRealtimeSessionReport, submitRealtimeSessionFeedback } from "../api/realtimeReport";
 import { SessionReportCard } from "../report/SessionReportCard";
+import { getRealtimeErrorKey } from "./realtimeErrors";
 import type { TalkView } from "./talkView";
 
+/** After a talk, also one that broke off. */
 export function EndedTalk({ state, session, texts, onExit }: TalkView & { onExit: () => void }) {
   const { t } = useI18n();
+  const { error } = state;
   return (
     <div className="flex min-h-0 flex-1 flex-col">
       <ChatScrollArea contentSignal={state.runToken}>
@@ -19,13 +23,17 @@ export function EndedTalk({ state, session, texts, onExit }: TalkView & { onExit
         />
       </ChatScrollArea>
       <BottomBar className="space-y-3">
-        <p className="text-center font-semibold">{t(`${texts}.endedTitle`)}</p>
+        {error ? (
+          <Alert variant="destructive">{t(getRealtimeErrorKey(error.code))}</Alert>
+        ) : (
+          <p className="text-center font-semibold">{t(`${texts}.endedTitle`)}</p>
+        )}
         <div className="flex gap-3">
           <Button variant="ghost" onClick={onExit}>
             {t(`${texts}.exit`)}
           </Button>
           <Button className="flex-1" onClick={() => session.startOver()}>
-            {t(`${texts}.talkAgain`)}
+            {t(`${texts}.${error ? "retry" : "talkAgain"}`)}
           </Button>
         </div>
       </BottomBar>

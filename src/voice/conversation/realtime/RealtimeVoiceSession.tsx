@@ -37,7 +37,7 @@ export function RealtimeVoiceSession(props: RealtimeVoiceSessionProps) {
   const session = useRealtimeSession(mode, roleProfileId);
   const state = useSyncExternalStore(session.state.subscribe, session.state.get);
   const stepBack = useStepBack("/voice");
-  const { phase } = state;
+  const { phase, runToken } = state;
   const texts = REALTIME_TEXTS[mode];
   const source = normalizeLanguageCode(translationDefaults?.source) ?? USUAL_DIRECTION.source;
   const target = normalizeLanguageCode(translationDefaults?.target) ?? USUAL_DIRECTION.target;
@@ -69,8 +69,8 @@ export function RealtimeVoiceSession(props: RealtimeVoiceSessionProps) {
         <PageSpinner label={t(`${texts}.${CONNECTING_TEXTS[phase]}`)} />
       )}
       {phase === "connected" && <LiveTalk {...view} />}
-      {phase === "ended" && <EndedTalk {...view} onExit={exit} />}
-      {phase === "error" && <FailedTalk {...view} onExit={exit} />}
+      {(phase === "ended" || phase === "error") &&
+        (runToken ? <EndedTalk {...view} onExit={exit} /> : <FailedTalk {...view} onExit={exit} />)}
     </Page>
   );
 }

@@ -87,9 +87,11 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
   }
 
   function fail(error: unknown): void {
+    const { phase, runToken } = store.get();
+    const wasTalking = phase === "connected";
     teardown();
     const { code, message = "" } = asErrorLike(error);
-    update({ phase: "error", error: { code, message } });
+    update({ phase: "error", error: { code, message }, runToken: wasTalking ? runToken : null });
   }
 
   const loseConnection = (message: string) => fail({ code: "CONNECTION_LOST", message });

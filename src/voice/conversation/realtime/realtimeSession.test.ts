@@ -219,7 +219,7 @@ test("who gets no answer is told so, and lets go of the microphone", async () =>
     await answer(...answered);
     expect(isOn("microphone")).toHaveLength(1);
     await vi.advanceTimersByTimeAsync(30_000);
-    expect(phase()).toBe("error");
+    expect(session.state.get()).toMatchObject({ phase: "error", runToken: null });
     expect([...isOn("microphone"), ...openSockets()]).toEqual([]);
     // Too late.
     for (const question of questions.slice()) question.answer();
@@ -231,7 +231,7 @@ test("who gets no answer is told so, and lets go of the microphone", async () =>
 });
 
 test("sound, pictures and words cross the line in their own forms", async () => {
-  const { session, captures, heard, pictures, answer, connect, phase } = createStage();
+  const { session, captures, heard, pictures, answer, connect } = createStage();
   const socket = await connect({ transport: "echo", audio_input_rate: "16000" });
   socket.receive({ type: "session.config", transport: "echo", supports_video: true });
   expect(captures.map(({ rate }) => rate)).toEqual([16_000]);
@@ -263,7 +263,9 @@ test("sound, pictures and words cross the line in their own forms", async () => 
 
   socket.bufferedAmount = 500_000;
   captures[0]?.onFrame(new Uint8Array([12]));
-  expect([phase(), session.state.get().error?.code]).toEqual(["error", "CONNECTION_LOST"]);
+  // With its run, for a report.
+  const lost = { phase: "error", error: { code: "CONNECTION_LOST" }, runToken: "run1" };
+  expect(session.state.get()).toMatchObject(lost);
 });
 
 test("a talk goes on with another microphone, and says when there is none", async () => {

@@ -13,7 +13,7 @@ export interface RealtimeState {
   phase: RealtimePhase;
   /** What ended the talk. */
   error: { code: string | undefined; message: string } | null;
-  /** Of the latest talk that was begun. */
+  /** Of the latest talk; null when it did not come about. */
   runToken: string | null;
   /** Chosen for the next talk. */
   webSearch: boolean;
