@@ -3,6 +3,7 @@ import { asErrorLike } from "@/api/serviceError";
 import { readTime } from "@/i18n/readTime";
 import { newRequestId } from "@/platform/ids";
 import { createRuns } from "@/platform/latestOnly";
+import { withRetries } from "@/platform/retry";
 import { createStore } from "@/platform/store";
 import { saveLastVoiceSession } from "../../practice/api/lastVoiceSession";
 import type { PcmRecording } from "../../practice/capture/pcmRecorder";
@@ -167,21 +168,29 @@ export function createTutorSession(dependencies: TutorDependencies) {
   ): Promise<void> {
     ear.clearHint();
     update({ phase: "processing_turn" });
+    const { runToken } = store.get();
+    const requestId = newRequestId();
     try {
+      // A phone that leaves its Wi-Fi drops what is on its way. By its id a turn is paid for once.
       const reply = await withDeadline(
         TURN_DEADLINE_MS,
-        dependencies.submitTurn(store.get().runToken ?? "", newRequestId(), blob),
+        withRetries(() => dependencies.submitTurn(runToken ?? "", requestId, blob), {
+          isFinal: (error) => !(error instanceof TypeError),
+        }),
       );
-      if (!isWanted()) return;
+      if (store.get().runToken !== runToken) return;
+      const text = getSpeechDisplayText(reply.reply_text ?? "");
+      if (reply.silence !== true) voice.post("user", reply.transcript_text || "…");
+      if (!isWanted()) {
+        // Whoever has left meanwhile finds what he said, and the answer, when he comes back.
+        if (text) voice.post("system", text);
+        return;
+      }
       const isLast = balance.note(reply.balance_outlook?.est_seconds_left);
       if (reply.silence === true) ear.showTooQuiet();
       else {
-        voice.post("user", reply.transcript_text || "…");
-        await voice.speak(isWanted, askedBy, {
-          turnIndex: reply.turn_index ?? 0,
-          text: getSpeechDisplayText(reply.reply_text ?? ""),
-          deadlineMs: SOUND_DEADLINE_MS,
-        });
+        const turnIndex = reply.turn_index ?? 0;
+        await voice.speak(isWanted, askedBy, { turnIndex, text, deadlineMs: SOUND_DEADLINE_MS });
       }
       if (isLast && isWanted()) await end("pointsExhausted");
     } catch (error) {

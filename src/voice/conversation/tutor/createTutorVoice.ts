@@ -18,6 +18,8 @@ export function createTutorVoice(
   { fetchSound, createLine, isPageHidden }: TutorDependencies,
 ) {
   let line: SpokenLine | null = null;
+  /** Shows all of the text that is being said. */
+  let showAll: (() => void) | null = null;
 
   const post = (role: "user" | "system", text: string): string => {
     const id = `msg_${newRequestId()}`;
@@ -33,9 +35,16 @@ export function createTutorVoice(
     store.set({ ...state, transcript });
   };
 
-  function silence(): void {
+  function endLine(): void {
     line?.release();
     line = null;
+    showAll = null;
+  }
+
+  /** Whoever leaves in the middle of an answer finds all of it when he comes back. */
+  function silence(): void {
+    showAll?.();
+    endLine();
   }
 
   /**
@@ -48,6 +57,11 @@ export function createTutorVoice(
     const isHeard = () => isWanted() && !isPageHidden();
     let messageId: string | null = null;
     let isCutOff = false;
+    const showText = () => {
+      if (messageId) rewrite(messageId, text);
+      else if (text) post("system", text);
+    };
+    showAll = showText;
     try {
       const { runToken } = store.get();
       const sound = await withDeadline(deadlineMs, fetchSound(runToken ?? "", turnIndex));
@@ -69,9 +83,8 @@ export function createTutorVoice(
     } finally {
       if (isWanted()) {
         ears.endWatch();
-        silence();
-        if (messageId && !isCutOff) rewrite(messageId, text);
-        else if (!messageId && text) post("system", text);
+        endLine();
+        if (!isCutOff) showText();
       }
     }
   }

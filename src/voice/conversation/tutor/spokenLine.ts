@@ -5,7 +5,7 @@ const REVEAL_EVERY_MS = 120;
 /** Where the sound does not say how long it is. */
 const MS_PER_CHARACTER = 95;
 
-/** "paused": it was cut off. */
+/** "paused": the learner talked over it. */
 export type LineEnd = "ended" | "error" | "paused";
 
 export type SpokenLine = ReturnType<typeof createSpokenLine>;
@@ -23,7 +23,10 @@ export function createSpokenLine(audio: HTMLAudioElement, sound: Blob) {
   });
   audio.addEventListener("ended", () => settle("ended"), { signal });
   audio.addEventListener("error", () => settle("error"), { signal });
-  audio.addEventListener("pause", () => settle(audio.ended ? "ended" : "paused"), { signal });
+  // A call or an unplugged headset pauses it, too: then the learner can still read all of it.
+  audio.addEventListener("pause", () => settle(fade && !audio.ended ? "paused" : "ended"), {
+    signal,
+  });
   let fade: ReturnType<typeof setInterval> | undefined;
   let reveal: ReturnType<typeof setInterval> | undefined;
 

@@ -139,6 +139,20 @@ test("an answer whose voice fails can still be read", async () => {
   expect(talk.said().at(-1)).toBe("Good to hear");
 });
 
+test("what was said outlasts a lost network and a hidden page, and is paid for once", async () => {
+  const talk = await begin();
+  await talk.give("listen", heard("completed"));
+  await talk.give("turn", new TypeError("Failed to fetch"));
+  await vi.advanceTimersByTimeAsync(1000);
+  talk.session.pageLeft();
+  await talk.give("turn", ANSWER);
+  const [first, second] = talk.calls("turn").map(({ args }) => args);
+  expect(second).toEqual(first);
+  expect(talk.said().slice(1)).toEqual(["I am fine", "Good to hear"]);
+  expect(talk.state().phase).toBe("ended");
+  expect(talk.calls("sound")).toEqual([]);
+});
+
 test("after a run that is over a new one is asked for", async () => {
   const talk = await begin();
   await talk.give("listen", heard("completed"));
