@@ -154,9 +154,9 @@ export function createTutorSession(dependencies: TutorDependencies) {
       const take = await ear.hear(heardBy);
       return isWanted() ? take : null;
     } catch (error) {
-      // A headset that was unplugged: with another microphone the talk goes on.
+      // An unplugged headset or a call: with another microphone, or after it, the talk goes on.
       const isLost = asErrorLike(error).code === "MICROPHONE_NOT_AVAILABLE";
-      if (isWanted()) fail(error, isLost ? "listening" : "idle");
+      if (isWanted()) fail(error, isLost || hasSpoken(store.get()) ? "listening" : "idle");
       return null;
     }
   }

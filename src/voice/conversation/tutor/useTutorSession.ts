@@ -4,7 +4,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
 import { voiceConfigQuery } from "../../practice/api/wallet";
 import { createLastingTap } from "../../practice/capture/lastingTap";
-import { openMicrophone, stopTracks } from "../../practice/capture/microphone";
+import { openMicrophone, RecorderError, stopTracks } from "../../practice/capture/microphone";
 import { createPcmRecorder } from "../../practice/capture/pcmRecorder";
 import {
   createTutorRun,
@@ -27,11 +27,20 @@ async function openEars(): Promise<Ears> {
   const listener = createTurnListener(recorder);
   // What was said before the headset was unplugged is still answered.
   recorder.onLost(listener.finish);
-  const close = () => {
-    tap.close();
-    stopTracks(stream);
+  return {
+    ...listener,
+    async listen(options) {
+      const turn = await listener.listen(options);
+      const isTaken = stream.getTracks().every(({ muted }) => muted);
+      if (turn && !turn.recording && isTaken)
+        throw new RecorderError("MICROPHONE_NOT_AVAILABLE", "taken by a call or another program");
+      return turn;
+    },
+    close() {
+      tap.close();
+      stopTracks(stream);
+    },
   };
-  return { ...listener, close };
 }
 
 /** The talk of one page with one role. */
