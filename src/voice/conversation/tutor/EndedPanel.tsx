@@ -10,6 +10,11 @@ interface EndedPanelProps {
   onExit: () => void;
 }
 
+const ENDED_REASONS = {
+  pageLeft: "voice.tutor.endedPageLeft",
+  pointsExhausted: "voice.tutor.endedPointsExhausted",
+} as const;
+
 export function EndedPanel({ state, session, onExit }: EndedPanelProps) {
   const { t } = useI18n();
   const { runEnd, endedReason, isRunBusy } = state;
@@ -20,8 +25,8 @@ export function EndedPanel({ state, session, onExit }: EndedPanelProps) {
         {runEnd === "superseded" && (
           <p className="text-sm text-muted-foreground">{t("voice.tutor.endedSuperseded")}</p>
         )}
-        {endedReason === "pointsExhausted" && (
-          <p className="text-sm text-muted-foreground">{t("voice.tutor.endedPointsExhausted")}</p>
+        {endedReason && (
+          <p className="text-sm text-muted-foreground">{t(ENDED_REASONS[endedReason])}</p>
         )}
       </div>
       <div className="flex gap-3">

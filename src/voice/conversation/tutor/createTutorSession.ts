@@ -74,10 +74,10 @@ export function createTutorSession(dependencies: TutorDependencies) {
   /** The run stays: the learner may come back to it. */
   function leave(): void {
     teardown();
-    update({ phase: "ended", endedReason: null });
+    update({ phase: "ended", endedReason: "pageLeft" });
   }
 
-  async function end(endedReason: TutorState["endedReason"] = null): Promise<void> {
+  async function end(endedReason = store.get().endedReason): Promise<void> {
     if (store.get().isRunBusy) return;
     const { runToken, runExpiresAt } = store.get();
     teardown();
@@ -98,7 +98,7 @@ export function createTutorSession(dependencies: TutorDependencies) {
     isWanted: IsWanted,
     retryPhase: "idle" | "listening",
   ): Promise<boolean> {
-    update({ phase: "requesting_mic", error: null });
+    update({ phase: "requesting_mic", error: null, endedReason: null });
     try {
       const opened = await dependencies.openEars();
       if (isWanted()) ears = opened;

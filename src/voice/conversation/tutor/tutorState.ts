@@ -40,7 +40,7 @@ export interface TutorState {
   runEnd: "superseded" | "expired" | null;
   /** The backend is being told, or asked, about the run. */
   isRunBusy: boolean;
-  endedReason: "pointsExhausted" | null;
+  endedReason: "pointsExhausted" | "pageLeft" | null;
   /** Shown for a while, once. */
   minutesLeft: number | null;
   isBalanceCritical: boolean;
