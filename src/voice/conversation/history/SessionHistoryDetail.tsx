@@ -23,7 +23,7 @@ function PastSession({ session }: { session: VoiceSessionSummary }) {
     <>
       <header className="space-y-1">
         <div className="flex flex-wrap items-center gap-x-3 gap-y-1">
-          <h1 className="font-title text-2xl font-semibold">
+          <h1 className="font-title text-2xl font-semibold wrap-anywhere">
             {session.persona_display_name || t("voice.history.personaUnknown")}
           </h1>
           <VariantBadge session={session} />

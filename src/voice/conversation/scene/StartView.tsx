@@ -18,7 +18,7 @@ export function StartView({ frame, state, play }: RolePlayView) {
     >
       <div className="flex min-h-0 flex-1 flex-col items-center gap-8 overflow-y-auto text-center *:first:mt-auto *:last:mb-auto [@media(max-height:40rem)]:gap-2">
         <div>
-          <p className="font-title text-3xl font-semibold text-balance">
+          <p className="font-title text-3xl font-semibold text-balance wrap-anywhere">
             {t("scene.report.playedAs", { role: roleLabelOf(state, selectedRoleKey) })}
           </p>
           <p className="mt-2 text-muted-foreground">
