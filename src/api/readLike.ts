@@ -1,31 +1,17 @@
 /** Any field of a reply may be missing or null. */
 export type Maybe<T> = { [K in keyof T]?: T[K] | null };
 
-type Example = Readonly<Record<string | symbol, unknown>>;
+/** Stands in an example for a text that may be missing. */
+const MAYBE_TEXT = Symbol("a text or nothing");
 
-/**
- * The example of a record that may lack any of its fields. The mark that says so is a new one each
- * time, since examples are put together by spreading.
- */
-export const maybe = <T extends object>(example: T): Maybe<T> => ({
-  ...example,
-  [Symbol("may be missing")]: Object.keys(example),
-});
-
-const neededTexts = new WeakMap<Example, readonly string[]>();
-
-/** The fields of the example that hold a text and may not be missing. */
-function neededTextsOf(example: Example): readonly string[] {
-  let needed = neededTexts.get(example);
-  if (!needed) {
-    const optional = Object.getOwnPropertySymbols(example).flatMap((mark) => example[mark]);
-    needed = Object.keys(example).filter(
-      (field) => typeof example[field] === "string" && !optional.includes(field),
-    );
-    neededTexts.set(example, needed);
-  }
-  return needed;
-}
+/** The example of a record that may lack any of its fields. */
+export const maybe = <T extends object>(example: T): Maybe<T> =>
+  Object.fromEntries(
+    Object.entries(example).map(([field, value]) => [
+      field,
+      typeof value === "string" ? MAYBE_TEXT : value,
+    ]),
+  ) as Maybe<T>;
 
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
@@ -36,7 +22,7 @@ export const asText = (value: unknown): string =>
 
 function read(value: unknown, example: unknown): unknown {
   if (value === null) return null;
-  if (typeof example === "string") {
+  if (typeof example === "string" || example === MAYBE_TEXT) {
     if (typeof value === "number") return String(value);
     return typeof value === "string" ? value : undefined;
   }
@@ -50,8 +36,8 @@ function read(value: unknown, example: unknown): unknown {
   const record = { ...value };
   for (const field of Object.keys(example)) {
     if (Object.hasOwn(value, field)) record[field] = read(value[field], example[field]);
+    if (typeof example[field] === "string") record[field] ??= "";
   }
-  for (const field of neededTextsOf(example)) record[field] ??= "";
   return record;
 }
 
