@@ -1,9 +1,7 @@
 import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { unwrapServiceReply } from "@/api/serviceReply";
-import { write } from "@/api/write";
 import { wordV2, type WordV2 } from "@/words/api/records";
-import { userWordProgressQueryKey } from "@/words/api/userProgress";
 
 export const LEARN_QUEUE_CONFIG = { initialCount: 10, refillSize: 20, lowWatermark: 10 } as const;
 
@@ -93,28 +91,3 @@ const cardAction =
 export const markWordLearning = cardAction("markWordLearning");
 export const markWordMastered = cardAction("markWordMastered");
 export const skipWord = cardAction("skipWord");
-
-const MASTERY_ACTIONS = { master: "markWordMasteredFromCard", unmaster: "unmarkWordMastered" };
-
-interface MasteredWord {
-  wordId: string;
-  wordRef?: string | null | undefined;
-  vocabularyId?: string | null | undefined;
-}
-
-/** Marks a word as mastered, outside of the learn queue, or takes that back. */
-export const masteryWrite = (userEmail: string, { wordId, wordRef, vocabularyId }: MasteredWord) =>
-  write(
-    async (kind: keyof typeof MASTERY_ACTIONS) => {
-      const action = MASTERY_ACTIONS[kind];
-      const { ok, error } = await cardAction(action)({
-        userEmail,
-        vocabularyId: vocabularyId ?? undefined,
-        wordRef: wordRef ?? undefined,
-        wordId,
-        clientActionId: `${kind}_${wordId}_${Date.now()}`,
-      });
-      if (!ok) throw new Error(error || `${action} failed`);
-    },
-    () => [userWordProgressQueryKey(userEmail, wordId)],
-  );

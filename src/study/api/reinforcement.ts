@@ -2,11 +2,11 @@ import { queryOptions } from "@tanstack/react-query";
 import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryKeys } from "@/api/queryKeys";
+import { QuotaError } from "@/api/quotaError";
 import { maybe } from "@/api/readLike";
 import { asErrorLike } from "@/api/serviceError";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { write } from "@/api/write";
-import { QuotaError } from "./quotaError";
 
 const MAX_QUESTIONS = 15;
 

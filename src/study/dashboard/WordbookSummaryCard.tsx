@@ -1,8 +1,8 @@
 import { BookHeart, Plus } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
-import type { Wordbook } from "@/study/api/wordbooks";
 import { Button } from "@/ui/Button";
+import type { Wordbook } from "@/words/api/wordbooks";
 import { SummaryCard } from "./SummaryCard";
 
 interface WordbookSummaryCardProps {

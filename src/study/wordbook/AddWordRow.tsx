@@ -2,10 +2,10 @@ import { Check, Plus } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { useAction } from "@/session/useAction";
-import { matchWrite } from "@/study/api/wordbooks";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { getSearchRowSummary, type DictionarySearchRow } from "@/words/api/dictionarySearch";
+import { matchWrite } from "@/words/api/wordbooks";
 
 interface AddWordRowProps {
   row: DictionarySearchRow;

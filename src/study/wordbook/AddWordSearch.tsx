@@ -3,15 +3,15 @@ import { Search, SearchX } from "lucide-react";
 import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
-import { dailyAddWordsUsageQuery } from "@/study/api/wordbooks";
-import { dailyUsageText } from "@/words/wordbook-picker/quotaTexts";
 import { EmptyState } from "@/ui/EmptyState";
 import { withData } from "@/ui/load";
 import { Loaded } from "@/ui/Loaded";
 import { SearchInput } from "@/ui/SearchInput";
 import { PageSpinner } from "@/ui/Spinner";
 import { getSearchResultKey, type DictionarySearchRow } from "@/words/api/dictionarySearch";
+import { dailyAddWordsUsageQuery } from "@/words/api/wordbooks";
 import { useMatches } from "@/words/dictionary/useMatches";
+import { dailyUsageText } from "@/words/wordbook-picker/quotaTexts";
 import { AddWordRow } from "./AddWordRow";
 
 const ADD_WORD_SEARCH_LIMIT = 20;

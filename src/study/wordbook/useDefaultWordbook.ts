@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useAuth } from "@/session/AuthProvider";
-import { writableWordbooksQuery } from "@/study/api/wordbooks";
+import { writableWordbooksQuery } from "@/words/api/wordbooks";
 
 /** The wordbook that every learner has; null when the backend knows none. */
 export function useDefaultWordbook({ staleTime = 0 }: { staleTime?: number } = {}) {

@@ -1,8 +1,8 @@
 import { CircleCheck, CircleCheckBig } from "lucide-react";
 import { useAuth } from "@/session/AuthProvider";
 import { useAction } from "@/session/useAction";
-import { masteryWrite } from "@/study/api/learnQueue";
 import { cn } from "@/ui/cn";
+import { masteryWrite } from "../api/mastery";
 import type { UserWordProgress } from "../api/records";
 import { IconButton } from "../kit/IconButton";
 import { MasteryRing } from "./MasteryRing";

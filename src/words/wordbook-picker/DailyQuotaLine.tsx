@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
-import { dailyAddWordsUsageQuery } from "@/study/api/wordbooks";
 import { Loaded } from "@/ui/Loaded";
+import { dailyAddWordsUsageQuery } from "../api/wordbooks";
 import { dailyUsageText } from "./quotaTexts";
 import { RetryLine } from "./RetryLine";
 

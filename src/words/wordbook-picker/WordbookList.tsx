@@ -1,10 +1,10 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
-import type { WritableWordbooks } from "@/study/api/wordbooks";
 import { Checkbox } from "@/ui/Checkbox";
 import { withData } from "@/ui/load";
 import { Loaded } from "@/ui/Loaded";
 import { Spinner } from "@/ui/Spinner";
+import type { WritableWordbooks } from "../api/wordbooks";
 import { RetryLine } from "./RetryLine";
 
 interface WordbookListProps {

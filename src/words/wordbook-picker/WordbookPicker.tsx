@@ -7,16 +7,12 @@ import type { MessageKey } from "@/i18n/translate";
 import { useAuth } from "@/session/AuthProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
 import { useAction } from "@/session/useAction";
-import {
-  newWordbookWrite,
-  tickedWordbooksWrite,
-  writableWordbooksQuery,
-} from "@/study/api/wordbooks";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
-import { wordbookFailure } from "./wordbookFailure";
+import { newWordbookWrite, tickedWordbooksWrite, writableWordbooksQuery } from "../api/wordbooks";
 import { DailyQuotaLine } from "./DailyQuotaLine";
+import { wordbookFailure } from "./wordbookFailure";
 import { WordbookList } from "./WordbookList";
 
 interface WordbookPickerProps {

@@ -1,7 +1,7 @@
+import { QuotaError } from "@/api/quotaError";
 import { ServiceError } from "@/api/serviceError";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
-import { QuotaError } from "@/study/api/quotaError";
-import type { DailyAddWordsUsage } from "@/study/api/wordbooks";
+import type { DailyAddWordsUsage } from "../api/wordbooks";
 
 interface Texts {
   t: Translate;

@@ -1,9 +1,9 @@
 import "@/i18n/loadAllMessages";
 import { expect, test } from "vitest";
+import { QuotaError } from "@/api/quotaError";
 import { RequestError } from "@/api/request";
 import { toServiceError } from "@/api/serviceError";
 import { translate, translateCount } from "@/i18n/translate";
-import { QuotaError } from "@/study/api/quotaError";
 import { wordbookFailure } from "./wordbookFailure";
 
 const texts = {

@@ -1,9 +1,9 @@
+import { QuotaError } from "@/api/quotaError";
 import { asErrorLike, errorBody, isAuthRequiredError } from "@/api/serviceError";
 import type { Translate, TranslateCount } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { getMembershipUpsellMessage } from "@/session/membershipUpsell";
 import { readableMessage } from "@/session/readableMessage";
-import { QuotaError } from "@/study/api/quotaError";
 import { dailyLimitUpsellText } from "./quotaTexts";
 
 interface Texts {

@@ -1,12 +1,12 @@
 import { BookPlus, Check } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
-import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
 import { useAction } from "@/session/useAction";
-import { defaultWordbookWrite } from "@/study/api/wordbooks";
+import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
 import { useAdditionOffer } from "@/study/wordbook/useAdditionOffer";
 import { Button } from "@/ui/Button";
 import { SectionHead } from "@/ui/SectionHead";
+import { defaultWordbookWrite } from "@/words/api/wordbooks";
 import { LONG_LABEL } from "../ChallengeStatusCard";
 import { keepDashes } from "../keepDashes";
 import { MissedQuestionCard } from "./MissedQuestionCard";

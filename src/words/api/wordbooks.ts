@@ -1,10 +1,10 @@
 import { queryOptions } from "@tanstack/react-query";
+import { QuotaError } from "@/api/quotaError";
 import { maybe } from "@/api/readLike";
 import { toServiceError } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
-import { promoteEcdictExtraWord, type DictionarySearchRow } from "@/words/api/dictionarySearch";
-import { QuotaError } from "./quotaError";
+import { promoteEcdictExtraWord, type DictionarySearchRow } from "./dictionarySearch";
 
 const wordbook = {
   id: "",

@@ -1,4 +1,4 @@
-import { ServiceError } from "@/api/serviceError";
+import { ServiceError } from "./serviceError";
 
 /** A refused call of a service with a daily limit; the fields tell how the day stands. */
 export class QuotaError extends ServiceError {
