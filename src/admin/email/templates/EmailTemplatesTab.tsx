@@ -14,31 +14,7 @@ import type { EmailTemplate } from "../api/readEmail";
 import { BESIDE_COLUMN } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { TemplateEditor } from "./TemplateEditor";
-import { templateVariablesToText } from "./templateVariables";
-
-const EMAIL_TEMPLATE_DEFAULTS = {
-  template_key: "",
-  display_name: "",
-  category: "transactional",
-  subject: "",
-  html_body: "",
-  text_body: "",
-  /** As the declaration is typed. */
-  variables: "",
-  enabled: true,
-};
-export type TemplateForm = typeof EMAIL_TEMPLATE_DEFAULTS;
-
-const emailTemplateToForm = (template: EmailTemplate): TemplateForm => ({
-  template_key: template.template_key,
-  display_name: template.display_name,
-  category: template.category,
-  subject: template.subject,
-  html_body: template.html_body,
-  text_body: template.text_body,
-  variables: templateVariablesToText(template.variables),
-  enabled: template.enabled,
-});
+import { EMAIL_TEMPLATE_DEFAULTS, emailTemplateToForm } from "./templateForm";
 
 const NO_TEMPLATES: readonly EmailTemplate[] = [];
 

@@ -19,22 +19,10 @@ import {
 } from "../api/adminEmail";
 import type { EmailTemplate, TemplatePreview } from "../api/readEmail";
 import { inBrackets } from "../inBrackets";
-import type { TemplateForm } from "./EmailTemplatesTab";
-import {
-  buildSampleTemplateVariables,
-  parseJsonObjectText,
-  parseTemplateVariablesText,
-} from "./templateVariables";
+import { emailTemplateFormToPayload, type TemplateForm } from "./templateForm";
+import { buildSampleTemplateVariables, parseJsonObjectText } from "./templateVariables";
 import { TestVariables } from "./TestVariables";
 import { wrapEmailPreviewHtml } from "./wrapEmailPreviewHtml";
-
-const emailTemplateFormToPayload = (form: TemplateForm): TemplateFields => ({
-  ...form,
-  template_key: form.template_key.trim(),
-  display_name: form.display_name.trim(),
-  category: form.category.trim() || "transactional",
-  variables: parseTemplateVariablesText(form.variables),
-});
 
 interface TemplateEditorProps {
   /** Null: a new one. */

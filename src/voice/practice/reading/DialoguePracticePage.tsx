@@ -8,7 +8,6 @@ import { PageSpinner } from "@/ui/Spinner";
 import { StatusCard } from "@/ui/StatusCard";
 import { dialogueDraftsQuery, draftTitle } from "../api/customContent";
 import { ChatShell } from "../chat/ChatShell";
-import { ImmersiveDialoguePlayer } from "../scenes/immersivePlayer";
 import { FollowAlongPractice } from "./FollowAlongPractice";
 import { ImmersivePractice } from "./ImmersivePractice";
 import { MissingText } from "./MissingText";
@@ -53,8 +52,8 @@ export default function DialoguePracticePage() {
   if (style === "follow_along") {
     return <FollowAlongPractice draftId={draft.id} title={title} onExit={askAgain} />;
   }
-  if (style === "immersive" && ImmersiveDialoguePlayer) {
-    return <ImmersivePractice draft={draft} Player={ImmersiveDialoguePlayer} onExit={askAgain} />;
+  if (style === "immersive") {
+    return <ImmersivePractice draft={draft} onExit={askAgain} />;
   }
 
   return (
@@ -66,9 +65,7 @@ export default function DialoguePracticePage() {
         choice={{
           options: [
             { key: "follow_along", label: t("chat.custom.followAlong") },
-            ...(ImmersiveDialoguePlayer
-              ? [{ key: "immersive", label: t("chat.custom.immersive") }]
-              : []),
+            { key: "immersive", label: t("chat.custom.immersive") },
             { key: "back", label: t("chat.lookAround"), pinned: true },
           ],
           onSelect: ({ key }) => (key === "back" ? leave() : setStyle(key)),

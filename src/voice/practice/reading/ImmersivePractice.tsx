@@ -1,22 +1,21 @@
 import { useQuery } from "@tanstack/react-query";
-import { type ComponentType, useState } from "react";
+import { useState } from "react";
 import type { DialogueDraft } from "../api/customContent";
 import { voiceConfigQuery } from "../api/wallet";
-import type { ImmersiveDialoguePlayerProps } from "../scenes/immersivePlayer";
+import { ImmersiveDialoguePlayer } from "../scenes/immersivePlayer";
 import { createCustomDialogueClient } from "./createCustomDialogueClient";
 
 interface ImmersivePracticeProps {
   draft: DialogueDraft;
-  Player: ComponentType<ImmersiveDialoguePlayerProps>;
   onExit: () => void;
 }
 
-export function ImmersivePractice({ draft, Player, onExit }: ImmersivePracticeProps) {
+export function ImmersivePractice({ draft, onExit }: ImmersivePracticeProps) {
   // The player begins anew with another client.
   const [client] = useState(() => createCustomDialogueClient(draft));
   const { data: config } = useQuery(voiceConfigQuery());
   return (
-    <Player
+    <ImmersiveDialoguePlayer
       client={client}
       vadEndSilenceMs={config?.vad_end_silence_ms ?? null}
       turnDetectionEnabled={config?.turn_detection_enabled === true}
