@@ -27,3 +27,17 @@ export function TextField(props: TextFieldProps) {
     </Field>
   );
 }
+
+type TextKey<Form> = { [Key in keyof Form]: Form[Key] extends string ? Key : never }[keyof Form];
+
+/** Draws a form's lines of text: `const input = textFieldsOf(form, change)`, then `input("name", "名称")`. */
+export const textFieldsOf =
+  <Form extends object>(form: Form, change: (changes: Partial<Form>) => void) =>
+  (field: TextKey<Form>, label: string, more?: Partial<TextFieldProps>) => (
+    <TextField
+      label={label}
+      value={form[field] as string}
+      onText={(text) => change({ [field]: text } as Partial<Form>)}
+      {...more}
+    />
+  );

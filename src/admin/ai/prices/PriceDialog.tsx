@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { TextField } from "@/admin/kit/TextField";
+import { TextField, textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -54,20 +54,7 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
     }
   };
   const { shapes, units, isModelOptional } = serviceTypeOf(form.service_type);
-  const input = (
-    field: keyof Omit<PriceFormValues, "tokens" | "pricing_shape">,
-    label: string,
-    placeholder = "",
-    hint = "",
-  ) => (
-    <TextField
-      label={label}
-      hint={hint}
-      placeholder={placeholder}
-      value={form[field]}
-      onText={(text) => change({ [field]: text })}
-    />
-  );
+  const input = textFieldsOf(form, change);
 
   return (
     <Dialog
@@ -120,9 +107,9 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
           {input(
             "model",
             `Model${isModelOptional ? "（发音评测无型号概念，可留空）" : "（必填）"}`,
-            isModelOptional ? "" : "whisper-large-v3-turbo",
+            isModelOptional ? {} : { placeholder: "whisper-large-v3-turbo" },
           )}
-          {input("region", "Region（可留空）", "westus2")}
+          {input("region", "Region（可留空）", { placeholder: "westus2" })}
         </div>
         {shapes.length > 1 ? (
           <Field label="计费方式">
@@ -163,19 +150,17 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
                   <Input readOnly value={unitLabel(form.billing_unit) || "（无合法单位）"} />
                 )}
               </Field>
-              {input("price_amount_usd", "价格（USD）", "0.04")}
-              {input("price_quantity", "对应数量", "3600")}
-              {input("minimum_billable_quantity", "每次最低计费量", "0")}
+              {input("price_amount_usd", "价格（USD）", { placeholder: "0.04" })}
+              {input("price_quantity", "对应数量", { placeholder: "3600" })}
+              {input("minimum_billable_quantity", "每次最低计费量", { placeholder: "0" })}
             </>
           )}
         </div>
-        {input(
-          "charge_multiplier",
-          "计价系数（默认 1，仅影响向用户收取的点数）",
-          "1",
-          "上方费率永远填供应商官方价；这里的系数是本条计价项自己的加成（如 1.5），与全局利润系数相乘后向用户计点。成本核算与对账仍按官方价，不受此系数影响。",
-        )}
-        {input("source", "来源（必填 -- 官方定价页链接或依据）", "https://…")}
+        {input("charge_multiplier", "计价系数（默认 1，仅影响向用户收取的点数）", {
+          placeholder: "1",
+          hint: "上方费率永远填供应商官方价；这里的系数是本条计价项自己的加成（如 1.5），与全局利润系数相乘后向用户计点。成本核算与对账仍按官方价，不受此系数影响。",
+        })}
+        {input("source", "来源（必填 -- 官方定价页链接或依据）", { placeholder: "https://…" })}
       </div>
     </Dialog>
   );

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { TextField } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { providerWrite } from "../api/providers";
 import type { AddProviderFormProps } from "./AddProviderForm";
@@ -16,14 +16,7 @@ export function AddAzureSpeechProviderForm({ providers, onDirty }: AddProviderFo
     failed,
     onDone: () => setForm(EMPTY),
   });
-  const input = (field: keyof typeof EMPTY, label: string, placeholder: string) => (
-    <TextField
-      label={label}
-      placeholder={placeholder}
-      value={form[field]}
-      onText={(text) => setForm({ ...form, [field]: text })}
-    />
-  );
+  const input = textFieldsOf(form, (changes) => setForm({ ...form, ...changes }));
   return (
     <AddForm
       title="添加 Azure Speech Provider"
@@ -34,9 +27,9 @@ export function AddAzureSpeechProviderForm({ providers, onDirty }: AddProviderFo
         creation.run({ ...form, adapter: "azure_speech" })
       }
     >
-      {input("provider_key", "标识（小写 slug）", "azure_pa")}
-      {input("display_name", "显示名称", "Azure 发音评估")}
-      {input("region", "Region", "westus2")}
+      {input("provider_key", "标识（小写 slug）", { placeholder: "azure_pa" })}
+      {input("display_name", "显示名称", { placeholder: "Azure 发音评估" })}
+      {input("region", "Region", { placeholder: "westus2" })}
     </AddForm>
   );
 }

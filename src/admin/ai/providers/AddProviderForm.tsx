@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { TextField } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
@@ -28,14 +28,7 @@ export function AddProviderForm({ providers, onDirty }: AddProviderFormProps) {
   const preset = PROVIDER_PRESETS.find(({ value }) => value === adapter);
   const isBridge = adapter === "base44_bridge";
   const needsUrl = URL_REQUIRED_ADAPTERS.includes(adapter);
-  const input = (field: keyof typeof EMPTY, label: string, placeholder = "") => (
-    <TextField
-      label={label}
-      placeholder={placeholder}
-      value={form[field]}
-      onText={(text) => setForm({ ...form, [field]: text })}
-    />
-  );
+  const input = textFieldsOf(form, (changes) => setForm({ ...form, ...changes }));
   return (
     <AddForm
       title="添加 Provider"
@@ -55,12 +48,12 @@ export function AddProviderForm({ providers, onDirty }: AddProviderFormProps) {
       <Field label="类型">
         <Select options={PROVIDER_PRESETS} value={adapter} onValueChange={setAdapter} />
       </Field>
-      {input("provider_key", "标识（小写 slug）", "my_provider")}
+      {input("provider_key", "标识（小写 slug）", { placeholder: "my_provider" })}
       {input("display_name", "显示名称")}
       {input(
         "api_base_url",
         `${isBridge ? "桥 URL" : "Base URL"}（${needsUrl ? "必填，https" : "选填，留空用默认"}）`,
-        preset?.urlHint,
+        { placeholder: preset?.urlHint },
       )}
     </AddForm>
   );

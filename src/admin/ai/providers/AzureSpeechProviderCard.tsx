@@ -1,6 +1,6 @@
 import { AudioLines } from "lucide-react";
 import { useState, type FormEvent } from "react";
-import { TextField } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -125,14 +125,7 @@ export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
     (provider.capabilities ?? []).includes(ASSESSMENT) &&
     has_api_key === true &&
     Object.values(stored).some(Boolean);
-  const input = (field: keyof typeof stored, label: string, placeholder: string) => (
-    <TextField
-      label={label}
-      placeholder={placeholder}
-      value={endpoints.value[field]}
-      onText={(text) => endpoints.change({ [field]: text })}
-    />
-  );
+  const input = textFieldsOf(endpoints.value, endpoints.change);
 
   return (
     <Card>
@@ -152,9 +145,13 @@ export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
         />
         <form onSubmit={saveEndpoints} className="space-y-3">
           <div className="grid gap-4 md:grid-cols-3">
-            {input("region", "Region", "westus2")}
-            {input("resource_endpoint", "Resource Endpoint（可选，https）", "https://…")}
-            {input("custom_endpoint", "Custom Endpoint（可选，https）", "https://…")}
+            {input("region", "Region", { placeholder: "westus2" })}
+            {input("resource_endpoint", "Resource Endpoint（可选，https）", {
+              placeholder: "https://…",
+            })}
+            {input("custom_endpoint", "Custom Endpoint（可选，https）", {
+              placeholder: "https://…",
+            })}
           </div>
           <Button type="submit" variant="outline" busy={saving.busy} disabled={!endpoints.isDirty}>
             保存端点

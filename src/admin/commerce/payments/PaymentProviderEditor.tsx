@@ -1,6 +1,6 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { TextField } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -50,20 +50,7 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
       ...secretFields("secret_key", secret ?? "", provider !== undefined),
     });
   };
-  const input = (
-    field: "provider_key" | "display_name" | "publishable_key",
-    label: string,
-    placeholder: string,
-    disabled = false,
-  ) => (
-    <TextField
-      label={label}
-      placeholder={placeholder}
-      disabled={disabled}
-      value={form[field]}
-      onText={(text) => change({ [field]: text })}
-    />
-  );
+  const input = textFieldsOf(form, change);
   const isComplete =
     form.provider_key && form.display_name && form.publishable_key && (provider || secret);
 
@@ -80,8 +67,11 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
             description="Secret 只写入服务器；编辑时留空不会覆盖已保存凭据。"
           />
           <div className="grid gap-4 md:grid-cols-2">
-            {input("provider_key", "Provider Key", "stripe_live_primary", provider !== undefined)}
-            {input("display_name", "Display Name", "Stripe Production")}
+            {input("provider_key", "Provider Key", {
+              placeholder: "stripe_live_primary",
+              disabled: provider !== undefined,
+            })}
+            {input("display_name", "Display Name", { placeholder: "Stripe Production" })}
             <Field label="Environment">
               <Select
                 options={ENVIRONMENTS}
@@ -90,7 +80,9 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
                 onValueChange={(environment) => change({ environment })}
               />
             </Field>
-            {input("publishable_key", "Publishable Key", `pk_${form.environment}_…`)}
+            {input("publishable_key", "Publishable Key", {
+              placeholder: `pk_${form.environment}_…`,
+            })}
           </div>
           <SecretField
             label="Secret API Key"

@@ -1,6 +1,6 @@
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { TextField } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { deployment } from "@/platform/deployment";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -46,9 +46,7 @@ export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEnd
       ...secretFields("signing_secret", secret ?? "", webhook !== undefined),
     });
   };
-  const input = (field: "name" | "endpoint_path" | "endpoint_url", label: string) => (
-    <TextField label={label} value={form[field]} onText={(text) => change({ [field]: text })} />
-  );
+  const input = textFieldsOf(form, change);
   return (
     <form onSubmit={save} className="space-y-4 rounded-xl border border-dashed border-input p-4">
       {input("name", "Name")}

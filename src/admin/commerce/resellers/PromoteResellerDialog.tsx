@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { TextField } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
@@ -38,14 +38,7 @@ export function PromoteResellerDialog({ open, onClose, levels }: PromoteReseller
       display_name: form.name.trim(),
       note: form.note.trim() || null,
     });
-  const input = (field: keyof typeof EMPTY, label: string, type = "text") => (
-    <TextField
-      label={label}
-      type={type}
-      value={form[field]}
-      onText={(text) => setForm({ ...form, [field]: text })}
-    />
-  );
+  const input = textFieldsOf(form, (changes) => setForm({ ...form, ...changes }));
   return (
     <Dialog
       open={open}
@@ -64,7 +57,7 @@ export function PromoteResellerDialog({ open, onClose, levels }: PromoteReseller
       }
     >
       <div className="space-y-4">
-        {input("email", "用户邮箱", "email")}
+        {input("email", "用户邮箱", { type: "email" })}
         <Field label="代理级别">
           <Select
             options={levels.map((level) => ({ value: level.level_code, label: level.level_name }))}

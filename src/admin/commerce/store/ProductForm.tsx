@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { messageFirst } from "@/admin/kit/errorText";
-import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { pointTypesQuery } from "@/admin/members/api/points";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
@@ -47,14 +47,7 @@ export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
       void say("error", (error as Error).message);
     }
   };
-  const input = (field: keyof ProductDraft, label: string, more?: Partial<TextFieldProps>) => (
-    <TextField
-      label={label}
-      value={value[field]}
-      onText={(text) => onChange({ [field]: text })}
-      {...more}
-    />
-  );
+  const input = textFieldsOf(value, onChange);
   const { membership_tiers = [], stripe_products = [] } = data ?? {};
 
   return (

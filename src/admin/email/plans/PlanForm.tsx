@@ -1,7 +1,7 @@
 import type { FormEvent } from "react";
 import { messageThenError } from "@/admin/kit/errorText";
 import { refuseBadInput } from "@/admin/kit/refuseBadInput";
-import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
+import { TextField, textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -68,18 +68,7 @@ export function PlanForm({ entry, onChange, disabled, isSaving, onCreate }: Plan
     value: draft[field],
     onChange: ({ target }: { target: { value: string } }) => change({ [field]: target.value }),
   });
-  const input = (
-    field: keyof Omit<PlanDraft, "enabled">,
-    label: string,
-    more?: Partial<TextFieldProps>,
-  ) => (
-    <TextField
-      label={label}
-      value={draft[field]}
-      onText={(text) => change({ [field]: text })}
-      {...more}
-    />
-  );
+  const input = textFieldsOf(draft, change);
   const choice = (
     field: "plan_type" | "schedule_type" | "generator_type",
     label: string,

@@ -1,7 +1,7 @@
 import type { FormEvent } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
-import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -60,18 +60,7 @@ export function EmailProviderEditor({ provider, onClose }: EmailProviderEditorPr
     event.preventDefault();
     save.run(provider ? toFields(form) : { api_key: "", ...toFields(form) });
   };
-  const input = (
-    field: keyof Omit<ProviderForm, "enabled">,
-    label: string,
-    more?: Partial<TextFieldProps>,
-  ) => (
-    <TextField
-      label={label}
-      value={form[field]}
-      onText={(text) => change({ [field]: text })}
-      {...more}
-    />
-  );
+  const input = textFieldsOf(form, change);
   const isComplete = form.provider_key && form.display_name && form.sender_email;
 
   return (

@@ -1,7 +1,7 @@
 import { useState, type FormEvent } from "react";
 import { messageThenError } from "@/admin/kit/errorText";
 import { SandboxedHtml } from "@/admin/kit/SandboxedHtml";
-import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -82,18 +82,7 @@ export function TemplateEditor(props: TemplateEditorProps) {
     return prepared && test.run({ ...prepared, recipient_email });
   };
 
-  const input = (
-    field: keyof Omit<TemplateForm, "enabled">,
-    label: string,
-    more?: Partial<TextFieldProps>,
-  ) => (
-    <TextField
-      label={label}
-      value={form[field]}
-      onText={(text) => onChange({ [field]: text })}
-      {...more}
-    />
-  );
+  const input = textFieldsOf(form, onChange);
   const source = (field: keyof Omit<TemplateForm, "enabled">, label: string, example: string) => (
     <Field label={label}>
       <Textarea

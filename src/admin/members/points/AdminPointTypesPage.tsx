@@ -6,7 +6,7 @@ import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { InlineEditCell } from "@/admin/kit/InlineEditCell";
 import { readNumber, readOptionalNumber } from "@/admin/kit/readNumber";
-import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { TogglePill } from "@/admin/kit/TogglePill";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
@@ -139,14 +139,7 @@ export default function AdminPointTypesPage() {
       void say("error", (error as Error).message);
     }
   };
-  const input = (field: keyof typeof EMPTY_FORM, label: string, more?: Partial<TextFieldProps>) => (
-    <TextField
-      label={label}
-      value={value[field]}
-      onText={(text) => form.change({ [field]: text })}
-      {...more}
-    />
-  );
+  const input = textFieldsOf(value, form.change);
 
   return (
     <Page

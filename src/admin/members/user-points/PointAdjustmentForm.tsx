@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { readNumber } from "@/admin/kit/readNumber";
-import { TextField } from "@/admin/kit/TextField";
+import { textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
@@ -59,9 +59,7 @@ export function PointAdjustmentForm(props: PointAdjustmentFormProps) {
       note: value.note.trim() || null,
     });
   };
-  const input = (field: keyof AdjustmentDraft, label: string) => (
-    <TextField label={label} value={value[field]} onText={(text) => onChange({ [field]: text })} />
-  );
+  const input = textFieldsOf(value, onChange);
 
   return (
     <CreatePanel
