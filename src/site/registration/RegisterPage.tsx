@@ -1,17 +1,15 @@
 import { useQuery } from "@tanstack/react-query";
 import { UserRoundPlus } from "lucide-react";
 import { useState } from "react";
-import { Navigate, useNavigate, useSearchParams } from "react-router";
-import { write } from "@/api/write";
+import { Navigate, useSearchParams } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { register } from "@/session/authApi";
-import { useAuth } from "@/session/AuthProvider";
-import { useAction } from "@/session/useAction";
 import { inviteIdentityQuery } from "@/study/api/inviteIdentity";
 import { clearReferralAttribution, readReferralAttribution } from "@/study/api/referralAttribution";
 import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
+import { useEntry } from "../layout/useEntry";
 import { authPath, sanitizeRegisterRedirect } from "../redirects";
 import { MIN_PASSWORD_LENGTH, passwordProblem, registrationProblem } from "./registrationProblem";
 
@@ -30,8 +28,6 @@ function InviterLine({ inviteCode }: { inviteCode: string }) {
 
 export default function RegisterPage() {
   const { t } = useI18n();
-  const { isAuthenticated, isLoadingAuth, checkUserAuth } = useAuth();
-  const navigate = useNavigate();
   const [searchParams] = useSearchParams();
   const [attribution] = useState(readReferralAttribution);
   const [email, setEmail] = useState("");
@@ -42,8 +38,9 @@ export default function RegisterPage() {
   const target = sanitizeRegisterRedirect(searchParams.get("redirect"));
   const inviteCode = searchParams.get("ref")?.trim() || attribution?.ref || "";
 
-  const registration = useAction(
-    write(async () => {
+  const registration = useEntry({
+    target,
+    enter: async () => {
       const user = await register(
         { email: email.trim() },
         {
@@ -54,12 +51,10 @@ export default function RegisterPage() {
         },
       );
       clearReferralAttribution();
-      // From here on this page may be gone: the check shows a spinner in its place.
-      await checkUserAuth(user);
-      await navigate(target, { replace: true });
-    }),
-    { failed: (error) => registrationProblem(error, t), inline: true },
-  );
+      return user;
+    },
+    failed: (error) => registrationProblem(error, t),
+  });
   const createAccount = () => {
     const found = passwordProblem(password, confirmation);
     setPasswordKey(found);
@@ -67,7 +62,7 @@ export default function RegisterPage() {
     else registration.run();
   };
 
-  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
+  if (registration.isSignedIn) return <Navigate to={target} replace />;
 
   return (
     <AuthForm

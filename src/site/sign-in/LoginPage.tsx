@@ -1,43 +1,32 @@
 import { useState } from "react";
-import { Navigate, useNavigate, useSearchParams } from "react-router";
+import { Navigate, useSearchParams } from "react-router";
 import { errorStatus } from "@/api/serviceError";
-import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { login } from "@/session/authApi";
-import { useAuth } from "@/session/AuthProvider";
-import { useAction } from "@/session/useAction";
 import { AuthField } from "../layout/AuthField";
 import { AuthForm } from "../layout/AuthForm";
+import { useEntry } from "../layout/useEntry";
 import { authPath, sanitizeLoginRedirect } from "../redirects";
 
 export default function LoginPage() {
   const { t } = useI18n();
-  const { isAuthenticated, isLoadingAuth, checkUserAuth } = useAuth();
-  const navigate = useNavigate();
   const [searchParams] = useSearchParams();
   const [email, setEmail] = useState("");
   const [password, setPassword] = useState("");
   const target = sanitizeLoginRedirect(searchParams.get("redirect"));
 
-  const signIn = useAction(
-    write(async () => {
-      const user = await login(email, password);
-      // From here on this page may be gone: the check shows a spinner in its place.
-      await checkUserAuth(user);
-      await navigate(target, { replace: true });
-    }),
-    {
-      failed: (error) =>
-        t(
-          errorStatus(error) === 401
-            ? "auth.login.errorInvalidCredentials"
-            : "auth.login.errorGeneric",
-        ),
-      inline: true,
-    },
-  );
+  const signIn = useEntry({
+    target,
+    enter: () => login(email, password),
+    failed: (error) =>
+      t(
+        errorStatus(error) === 401
+          ? "auth.login.errorInvalidCredentials"
+          : "auth.login.errorGeneric",
+      ),
+  });
 
-  if (!isLoadingAuth && isAuthenticated) return <Navigate to={target} replace />;
+  if (signIn.isSignedIn) return <Navigate to={target} replace />;
 
   return (
     <AuthForm
