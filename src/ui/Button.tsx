@@ -2,7 +2,7 @@ import { cva, type VariantProps } from "class-variance-authority";
 import { Slot } from "radix-ui";
 import type { ComponentProps, MouseEvent } from "react";
 import { cn } from "./cn";
-import { isDoublePress } from "./ignorePresses";
+import { isDoublePress } from "./doublePress";
 import { Spinner } from "./Spinner";
 
 const buttonStyle = cva(

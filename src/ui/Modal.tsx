@@ -4,7 +4,7 @@ import type { FormEvent, ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "./Button";
 import { cn } from "./cn";
-import { isDoublePress } from "./ignorePresses";
+import { isDoublePress } from "./doublePress";
 import { OVERLAY_CLASSES, STACK_CLASSES, type StackLevel } from "./stack";
 import { useReturnFocus } from "./useReturnFocus";
 

@@ -3,7 +3,7 @@ import type { ReactNode } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "./Button";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "./ignorePresses";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "./doublePress";
 
 interface PageHeaderProps {
   title: ReactNode;
@@ -24,7 +24,7 @@ export function PageHeader({ title, description, backTo, actions }: PageHeaderPr
               to={backTo}
               aria-label={t("common.back")}
               // The next page's own way back comes to the same place.
-              onClick={(event) => ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS)}
+              onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
             >
               <ArrowLeft aria-hidden />
             </Link>

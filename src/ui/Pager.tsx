@@ -2,7 +2,7 @@ import { ChevronLeft, ChevronRight } from "lucide-react";
 import type { MouseEvent, ReactNode } from "react";
 import { Button } from "./Button";
 import { cn } from "./cn";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "./ignorePresses";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "./doublePress";
 
 interface PagerProps {
   previousLabel: string;
@@ -18,7 +18,7 @@ interface PagerProps {
 
 /** The next rows come under the finger: an impatient second press would open one of them. */
 const turning = (turn: () => void) => (event: MouseEvent<HTMLButtonElement>) => {
-  ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS, event.currentTarget);
+  ignoreDoublePress(event, IMPATIENT_PRESS_MS, event.currentTarget);
   turn();
 };
 

@@ -12,8 +12,8 @@ import { SystemVocabularyList } from "@/study/library/SystemVocabularyList";
 import { useEnrollment } from "@/study/library/useEnrollment";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { EmptyState } from "@/ui/EmptyState";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
@@ -100,11 +100,11 @@ function OwnVocabulary({ list, onChoose }: OwnVocabularyProps) {
       {wordCount > 0 && (
         <Button
           size="sm"
-          onClick={(event) => {
-            // The first word comes at once, and a press on it would leave for its page.
-            ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS);
-            onChoose({ vocabularyId: list.id, name, wordCount });
-          }}
+          // The first word comes at once, and a press on it would leave for its page.
+          onClick={singly(
+            () => onChoose({ vocabularyId: list.id, name, wordCount }),
+            IMPATIENT_PRESS_MS,
+          )}
         >
           {t("learn.selector.startLearning")}
         </Button>

@@ -3,7 +3,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { Card } from "@/ui/Card";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import type { VocabularyList } from "@/words/api/records";
 
 interface SystemVocabularyListProps {
@@ -66,10 +66,7 @@ function SystemVocabularyRow({ list, enrollingId, onEnroll }: SystemVocabularyRo
         size="sm"
         className="relative disabled:pointer-events-auto"
         busy={enrollingId === list.id}
-        onClick={(event) => {
-          ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS);
-          onEnroll(list);
-        }}
+        onClick={singly(() => onEnroll(list), IMPATIENT_PRESS_MS)}
       >
         {t("learn.selector.startLearning")}
       </Button>

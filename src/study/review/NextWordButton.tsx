@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 
 /** Enter presses it as well, while nothing inside of its sheet has the focus. */
 export function NextWordButton({ onPress }: { onPress: () => void }) {
@@ -23,10 +23,7 @@ export function NextWordButton({ onPress }: { onPress: () => void }) {
       size="lg"
       aria-keyshortcuts="Enter"
       className="relative w-full"
-      onClick={(event) => {
-        onPress();
-        ignoreDoublePress(event, IMPATIENT_PRESS_MS);
-      }}
+      onClick={singly(onPress, IMPATIENT_PRESS_MS)}
     >
       {t("review.detail.nextWord")}
       <kbd

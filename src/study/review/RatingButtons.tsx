@@ -1,7 +1,7 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ReviewRating } from "@/study/api/reviewSchedule";
 import { cn } from "@/ui/cn";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 
 /**
@@ -24,10 +24,7 @@ export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => vo
           key={rating}
           type="button"
           aria-keyshortcuts={String(rating)}
-          onClick={(event) => {
-            onRate(rating);
-            ignoreDoublePress(event);
-          }}
+          onClick={singly(() => onRate(rating))}
           className={cn(
             "relative flex h-16 items-center [@media(max-height:720px)]:h-14 justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
             "bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] transition-[background-color,scale] duration-150",

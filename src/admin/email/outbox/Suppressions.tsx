@@ -6,7 +6,7 @@ import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
@@ -35,11 +35,8 @@ function ReleaseButton({ recipient_email }: EmailSuppression) {
       size="sm"
       once
       busy={removal.busy}
-      onClick={(press) => {
-        // The next address soon stands in its place.
-        ignoreDoublePress(press);
-        removal.run(recipient_email);
-      }}
+      // The next address soon stands in its place.
+      onClick={singly(() => removal.run(recipient_email))}
     >
       解除
     </Button>

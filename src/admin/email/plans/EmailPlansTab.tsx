@@ -1,5 +1,5 @@
 import { useMutationState, useQuery } from "@tanstack/react-query";
-import { useMemo, useState, type MouseEvent } from "react";
+import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageThenError } from "@/admin/kit/errorText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
@@ -8,7 +8,7 @@ import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { emailPlansQuery, planCreation, planExecution } from "../api/adminEmail";
@@ -19,7 +19,7 @@ import { PlanStats } from "./PlanStats";
 
 interface RowActions {
   onSelect: (plan: EmailPlan) => void;
-  onExecute: (plan: EmailPlan, press: MouseEvent) => void;
+  onExecute: (plan: EmailPlan) => void;
   /** The plan that is being executed. */
   running: string | undefined;
   isBusy: boolean;
@@ -77,7 +77,8 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
           size="sm"
           busy={running === plan.identity}
           disabled={isBusy && running !== plan.identity}
-          onClick={(press) => onExecute(plan, press)}
+          // A quick backend is done before the second press comes, and everyone would get a second mail.
+          onClick={singly(() => onExecute(plan), IMPATIENT_PRESS_MS)}
         >
           执行
         </Button>
@@ -132,12 +133,7 @@ export function EmailPlansTab() {
     () =>
       planColumns({
         onSelect: setChosen,
-        onExecute: (plan, press) => {
-          // A quick backend is done before the second press comes, and everyone would get a second mail.
-          ignoreDoublePress(press, IMPATIENT_PRESS_MS);
-          if (plan.ref) run(plan);
-          else void say("error", "该 Plan 缺少可执行 ID");
-        },
+        onExecute: (plan) => (plan.ref ? run(plan) : void say("error", "该 Plan 缺少可执行 ID")),
         running,
         isBusy,
       }),

@@ -5,7 +5,7 @@ import type { ChallengeQuestion } from "@/study/api/challenges";
 import { resolveChallengeOptionDisplayConfig } from "@/study/questions/optionDisplay";
 import { OptionList } from "@/study/questions/OptionList";
 import { QuestionStem } from "@/study/questions/QuestionStem";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { ignoreDoublePress } from "@/ui/doublePress";
 import { Progress } from "@/ui/Progress";
 import { Spinner } from "@/ui/Spinner";
 import { percentOf } from "../score";
@@ -74,7 +74,7 @@ export function ChallengeQuestionCard(props: ChallengeQuestionCardProps) {
         />
       </div>
       {/* An answer is final, and the next question's options come under the same finger. */}
-      <div onClickCapture={(event) => ignoreDoublePress(event.nativeEvent)}>
+      <div onClickCapture={(event) => ignoreDoublePress(event)}>
         <OptionList
           options={options}
           config={resolveChallengeOptionDisplayConfig(question)}

@@ -3,8 +3,8 @@ import { ArrowLeft } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { EmptyState } from "@/ui/EmptyState";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { PageSpinner } from "@/ui/Spinner";
@@ -47,7 +47,7 @@ export function SessionHistoryDetail({ runToken }: { runToken: string }) {
         <Link
           to="/voice/history"
           // The list's own way back comes to the same place.
-          onClick={(event) => ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS)}
+          onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
         >
           <ArrowLeft aria-hidden />
           {t("voice.history.back")}

@@ -2,7 +2,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
 import { Button } from "@/ui/Button";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { StatusCard } from "@/ui/StatusCard";
 import { getRealtimeErrorKey } from "./realtimeErrors";
 import type { TalkView } from "./talkView";
@@ -30,11 +30,8 @@ export function FailedTalk({ state, session, texts, onExit }: TalkView & { onExi
           )}
           <Button
             variant={needsMembership || needsPoints ? "outline" : "default"}
-            onClick={(event) => {
-              // The next call's button comes to the same place.
-              ignoreDoublePress(event.nativeEvent);
-              session.startOver();
-            }}
+            // The next call's button comes to the same place.
+            onClick={singly(() => session.startOver())}
           >
             {t(`${texts}.retry`)}
           </Button>

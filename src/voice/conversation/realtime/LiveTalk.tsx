@@ -4,7 +4,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { ChatScrollArea } from "../../practice/chat/ChatScrollArea";
 import { LevelMeter } from "../shared/LevelMeter";
 import { VoiceOrb } from "./orb/VoiceOrb";
@@ -42,10 +42,7 @@ export function LiveTalk({ state, session, texts }: TalkView) {
           variant="destructive"
           size="lg"
           className="w-full"
-          onClick={(event) => {
-            ignoreDoublePress(event.nativeEvent);
-            session.hangUp();
-          }}
+          onClick={singly(() => session.hangUp())}
         >
           <PhoneOff aria-hidden />
           {t(`${texts}.hangUp`)}

@@ -1,8 +1,8 @@
 import { ArrowUpDown } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { Field } from "@/ui/Field";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
 import { Select } from "@/ui/Select";
 import { MicButton } from "../shared/MicButton";
 import type { TalkView } from "./talkView";
@@ -16,11 +16,8 @@ export function TalkStart({ state, session, texts }: TalkView) {
       <p className="max-w-sm text-lg text-balance">{t(`${texts}.subtitle`)}</p>
       {texts === "voice.translation" && <DirectionChoice state={state} session={session} />}
       <MicButton
-        onClick={(event) => {
-          // A blocked microphone fails at once, and "Retry" comes to the same place.
-          ignoreDoublePress(event.nativeEvent);
-          void session.start();
-        }}
+        // A blocked microphone fails at once, and "Retry" comes to the same place.
+        onClick={singly(() => void session.start())}
       >
         {t(`${texts}.start`)}
       </MicButton>

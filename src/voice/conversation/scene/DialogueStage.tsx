@@ -3,7 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { LevelMeter } from "../shared/LevelMeter";
 import { useSampled } from "../shared/useSampled";
 import type { RolePlay } from "./createRolePlay";
@@ -59,10 +59,7 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
               variant="outline"
               size="lg"
               className={cn(!isActivePhase(phase) && "invisible")}
-              onClick={(event) => {
-                ignoreDoublePress(event.nativeEvent);
-                play.pause("manual");
-              }}
+              onClick={singly(() => play.pause("manual"))}
             >
               {t("scene.immersive.pause")}
             </Button>

@@ -4,10 +4,10 @@ import type { MessageKey } from "@/i18n/translate";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { SectionHead } from "@/ui/SectionHead";
-import { ScoreSummary } from "../../practice/assessment/ScoreSummary";
 import { overallScoreColor } from "../../practice/assessment/scores";
+import { ScoreSummary } from "../../practice/assessment/ScoreSummary";
 import { WordBreakdown } from "../../practice/assessment/WordBreakdown";
 import { roleLabelOf } from "./immersiveState";
 import { RolePlayFrame, type RolePlayView } from "./RolePlayFrame";
@@ -55,13 +55,7 @@ export function SceneReportView({ frame, state, play }: RolePlayView) {
           <Button variant="outline" size="lg" onClick={frame.onExit}>
             {t("scene.immersive.exit")}
           </Button>
-          <Button
-            size="lg"
-            onClick={(event) => {
-              ignoreDoublePress(event.nativeEvent);
-              play.practiseAgain();
-            }}
-          >
+          <Button size="lg" onClick={singly(() => play.practiseAgain())}>
             {t("scene.report.practiceAgain")}
           </Button>
         </div>

@@ -3,7 +3,7 @@ import { RequestError } from "@/api/request";
 import { errorBody } from "@/api/serviceError";
 import { createRuns } from "@/platform/latestOnly";
 import { createStore } from "@/platform/store";
-import { DOUBLE_PRESS_MS } from "@/ui/ignorePresses";
+import { DOUBLE_PRESS_MS } from "@/ui/doublePress";
 import type { VoiceWallet } from "../../practice/api/wallet";
 import { type CelebrationTier, milestoneForScore } from "../../practice/celebration/milestones";
 import { createLineAssessor } from "./createLineAssessor";

@@ -1,6 +1,6 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import type { TutorSession } from "./createTutorSession";
 import { canContinue, type TutorState } from "./tutorState";
 
@@ -37,11 +37,8 @@ export function EndedPanel({ state, session, onExit }: EndedPanelProps) {
           <Button
             className="flex-1"
             busy={isRunBusy}
-            onClick={(event) => {
-              // When the run is over, "Talk again" comes to the same place, and would hide the report.
-              ignoreDoublePress(event.nativeEvent, IMPATIENT_PRESS_MS);
-              void session.continue();
-            }}
+            // When the run is over, "Talk again" comes to the same place, and would hide the report.
+            onClick={singly(() => void session.continue(), IMPATIENT_PRESS_MS)}
           >
             {t("voice.tutor.continueSession")}
           </Button>

@@ -2,7 +2,7 @@ import { ChevronRight } from "lucide-react";
 import { useState, type MouseEvent } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { ignoreDoublePress } from "@/ui/doublePress";
 import type { ChatChoice, ChatOption } from "./chatTypes";
 import { pageOptions } from "./pageOptions";
 import { SystemChatBubble } from "./SystemChatBubble";
@@ -34,7 +34,7 @@ export function ChatOptionMenu({ prompt, options, onSelect, footer }: ChatChoice
       setPlace({ keys, page: isLastPage ? 0 : page + 1 });
       return;
     }
-    ignoreDoublePress(event.nativeEvent);
+    ignoreDoublePress(event);
     // The button leaves with the question; by keyboard one goes on from the transcript.
     event.currentTarget.closest<HTMLElement>("[role=log]")?.focus({ preventScroll: true });
     onSelect(option);

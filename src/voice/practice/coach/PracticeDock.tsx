@@ -2,7 +2,7 @@ import { SkipForward } from "lucide-react";
 import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { cn } from "@/ui/cn";
-import { singly } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { Spinner } from "@/ui/Spinner";
 import { HoldButton } from "../capture/HoldButton";
 import type { HeldTake } from "../capture/useHeldTake";

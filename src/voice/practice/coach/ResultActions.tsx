@@ -1,7 +1,7 @@
 import { ArrowRight, RotateCcw } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { singly } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import type { Coach } from "./createCoach";
 
 interface ResultActionsProps {

@@ -1,7 +1,7 @@
 import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/ignorePresses";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import type { QuestionBatch } from "../../api/questionBatches";
 import { importStageOf } from "../../model/batchStatus";
 import { importChange, isAgreedTo } from "../page/importControl";
@@ -50,11 +50,8 @@ export function RowActions({ batch }: { batch: QuestionBatch }) {
           busy={isBusy}
           // One prompt is made at a time, and a press on another would be lost.
           disabled={!isBusy && busyPromptId !== undefined && isPromptAction(action)}
-          onClick={(event) => {
-            // Another button may soon stand in its place.
-            ignoreDoublePress(event, IMPATIENT_PRESS_MS);
-            press(action);
-          }}
+          // Another button may soon stand in its place.
+          onClick={singly(() => press(action), IMPATIENT_PRESS_MS)}
         >
           {labelOf(action, batch)}
         </Button>

@@ -1,3 +1,8 @@
+/*
+ * Some people press everything twice. A button that must not take the second half itself has `once`.
+ * Where something else comes under the finger, the first half guards it: `singly`, `ignoreDoublePress`.
+ */
+
 /** An impatient second tap comes later than that of a double press. */
 export const IMPATIENT_PRESS_MS = 500;
 export const DOUBLE_PRESS_MS = 300;
@@ -50,9 +55,7 @@ export function ignoreDoublePress(
 }
 
 /** For a button that takes a step: the second half of a double press takes no further one. */
-export const singly =
-  (step: () => void) =>
-  ({ nativeEvent }: { nativeEvent: MouseEvent }) => {
-    ignoreDoublePress(nativeEvent);
-    step();
-  };
+export const singly = (step: () => void, withinMs?: number) => (first: Press) => {
+  ignoreDoublePress(first, withinMs);
+  step();
+};
