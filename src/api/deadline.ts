@@ -4,14 +4,13 @@ export class NoAnswerError extends Error {
   override message = "Local API gave no answer";
 }
 
+const ANSWER_DEADLINE_MS = 30_000;
+
 /** Stops waiting for a request. On a dying connection it could stay without an answer for minutes. */
-export function withDeadline<T>(deadlineMs: number, request: Promise<T>): Promise<T> {
+export function withDeadline<T>(request: Promise<T>, deadlineMs = ANSWER_DEADLINE_MS): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const deadline = new Promise<never>((_, reject) => {
     timer = setTimeout(() => reject(new NoAnswerError()), deadlineMs);
   });
   return Promise.race([request, deadline]).finally(() => clearTimeout(timer));
 }
-
-/** For what only reads: asked for once more, it does no harm. */
-export const READ_DEADLINE_MS = 30_000;

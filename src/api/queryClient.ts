@@ -6,7 +6,7 @@ import {
   type QueryKey,
   type QueryOptions,
 } from "@tanstack/react-query";
-import { NoAnswerError, READ_DEADLINE_MS, withDeadline } from "./deadline";
+import { NoAnswerError, withDeadline } from "./deadline";
 import { discardStoredQueries, QUERY_PERSIST_MAX_AGE, setCacheOwner } from "./queryPersist";
 import { errorStatus } from "./serviceError";
 
@@ -37,7 +37,7 @@ const givingUp: NonNullable<QueryOptions["behavior"]> = {
       // Without a second wait of the same length.
       if (lastWord) throw lastWord;
       try {
-        return await withDeadline(READ_DEADLINE_MS, Promise.resolve(fetchFn()));
+        return await withDeadline(Promise.resolve(fetchFn()));
       } catch (error) {
         if (error instanceof NoAnswerError) lastWord = error;
         throw error;

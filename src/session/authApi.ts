@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { maybe, readLike } from "@/api/readLike";
 import { createRequest, readJson, RequestError, type JsonRequest } from "@/api/request";
 
@@ -71,10 +71,7 @@ export const changeMyPassword = (currentPassword: string, newPassword: string) =
   });
 
 export const login = (email: string, password: string) =>
-  withDeadline(
-    READ_DEADLINE_MS,
-    requestSession("/login", { method: "POST", json: { email, password } }),
-  );
+  withDeadline(requestSession("/login", { method: "POST", json: { email, password } }));
 
 export interface Registration {
   password: string;

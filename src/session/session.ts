@@ -1,4 +1,4 @@
-import { NoAnswerError, READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { NoAnswerError, withDeadline } from "@/api/deadline";
 import { claimCache } from "@/api/queryClient";
 import { errorStatus } from "@/api/serviceError";
 import { claimSession, UNCONFIRMED_LOGOUT_KEY } from "@/api/sessionOwner";
@@ -38,7 +38,7 @@ async function signedIn(user: AuthUser): Promise<AuthState> {
 export async function readSession(justSignedIn?: AuthUser): Promise<AuthState> {
   try {
     // Until it ends there is nothing on the screen but a spinner.
-    const user = await withRetries(() => withDeadline(READ_DEADLINE_MS, getMe()), {
+    const user = await withRetries(() => withDeadline(getMe()), {
       retries: 1,
       isFinal: (error) => isRefusedSession(error) || error instanceof NoAnswerError,
     });

@@ -1,5 +1,5 @@
 import { queryOptions, type QueryKey } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { maybe, readLike } from "@/api/readLike";
 import { createRequest, readJson } from "@/api/request";
 import { write } from "@/api/write";
@@ -115,7 +115,7 @@ export const restoreGooglePlayPurchase = (purchase: GooglePlayVerification) =>
 /** Yields the address of the card processor's page on which members change and end a subscription. */
 export const billingPortalWrite = write(async () => {
   const asked = billingRequest<{ url?: string }>("/portal-session", { method: "POST" });
-  const { url } = await withDeadline(READ_DEADLINE_MS, asked);
+  const { url } = await withDeadline(asked);
   const address = safeLink(url ?? "");
   if (!address) throw new Error("createBillingPortalSession failed");
   return address;

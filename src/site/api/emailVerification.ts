@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
 
@@ -8,7 +8,7 @@ const callEmailVerification = (payload: Record<string, string>) =>
 
 /** Fails with one of the codes "token_not_found", "token_already_used" and "token_expired". */
 export const verifyEmailToken = (token: string) =>
-  withDeadline(READ_DEADLINE_MS, callEmailVerification({ action: "verify", token }));
+  withDeadline(callEmailVerification({ action: "verify", token }));
 
 export const emailVerificationQuery = () =>
   queryOptions({

@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { maybe, readLike } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
@@ -79,7 +79,7 @@ async function waitForTopUp(paymentContextId: string): Promise<ResellerTopUpOrde
   for (let asks = 0; asks < MAX_ASKS; asks += 1) {
     // The card has been charged: a lost answer must not read like a failed payment.
     const asked = getResellerTopUpOrder(paymentContextId);
-    const order = await withDeadline(READ_DEADLINE_MS, asked).catch(() => null);
+    const order = await withDeadline(asked).catch(() => null);
     if (order && FINAL_STATUSES.includes(order.status)) return order;
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   }

@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
 import { errorStatus } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
@@ -145,14 +145,14 @@ export const giftQuery = (token: string) =>
 /** Handed out for one card on request, and never kept. */
 export async function viewCardCode(assetId: string): Promise<string> {
   const asked = callStore("viewCode", { asset_id: assetId }, { code: "" });
-  const { code } = await withDeadline(READ_DEADLINE_MS, asked);
+  const { code } = await withDeadline(asked);
   if (!code) throw new Error("viewCode failed");
   return code;
 }
 
 export async function previewCardCode(code: string): Promise<CodePreview> {
   const asked = callStore("previewRedeemByCode", { code }, { preview: codePreview });
-  const { preview } = await withDeadline(READ_DEADLINE_MS, asked);
+  const { preview } = await withDeadline(asked);
   if (!preview) throw new Error("previewRedeemByCode failed");
   return preview;
 }
@@ -166,7 +166,7 @@ async function unlessDone<T extends object>(
     return await work;
   } catch (failure) {
     const isLost = (errorStatus(failure) ?? 500) >= 500;
-    if (isLost && (await withDeadline(READ_DEADLINE_MS, isDone()).catch(() => false))) return {};
+    if (isLost && (await withDeadline(isDone()).catch(() => false))) return {};
     throw failure;
   }
 }

@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { write } from "@/api/write";
 import { googlePlayBilling } from "@/platform/googlePlay";
 import {
@@ -45,7 +45,7 @@ async function check(
   purchase: GooglePlayVerification,
 ): Promise<void> {
   try {
-    await withDeadline(READ_DEADLINE_MS, send(purchase));
+    await withDeadline(send(purchase));
   } catch (failure) {
     if (classifyGooglePlayError(failure) !== "purchase_failed") throw failure;
     throw googlePlayError("The backend could not check the purchase", "verify_failed");

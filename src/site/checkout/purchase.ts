@@ -1,6 +1,6 @@
-import { queryClient } from "@/api/queryClient";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { trackPaidConversion } from "@/api/paidConversion";
+import { queryClient } from "@/api/queryClient";
 import { createAttemptKeys } from "@/platform/attemptKey";
 import { createRuns } from "@/platform/latestOnly";
 import { createStore } from "@/platform/store";
@@ -85,9 +85,7 @@ async function waitForGrant(
 ): Promise<boolean> {
   /* oxlint-disable no-await-in-loop -- each question waits for the answer to the last one */
   for (let attempt = 1; isWanted(); attempt += 1) {
-    const isGranted = await withDeadline(READ_DEADLINE_MS, askForGrant(submission)).catch(
-      () => false,
-    );
+    const isGranted = await withDeadline(askForGrant(submission)).catch(() => false);
     if (isGranted || attempt === CHECKOUT_CONFIRM_ATTEMPTS) return isGranted;
     await new Promise((resolve) => setTimeout(resolve, CONFIRM_PAUSE_MS));
   }

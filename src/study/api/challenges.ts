@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import type { Payload } from "@/api/localApi";
 import { maybe } from "@/api/readLike";
 import { RequestError } from "@/api/request";
@@ -76,7 +76,7 @@ export async function callChallenge<T extends object>(
 ): Promise<Partial<T>> {
   try {
     // A player would look at his chosen option, or at a spinner, for ever. Each may be sent again.
-    return await withDeadline(READ_DEADLINE_MS, callService(name, payload, example));
+    return await withDeadline(callService(name, payload, example));
   } catch (error) {
     throw toServiceError(error, `${name} failed`);
   }

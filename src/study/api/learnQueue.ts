@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { wordV2, type WordV2 } from "@/words/api/records";
@@ -68,7 +68,7 @@ export async function fetchLearnQueue(request: LearnQueueFetch): Promise<LearnQu
     excludeWordRefs: request.excludeWordRefs,
     requestId: request.requestId,
   });
-  return withDeadline(READ_DEADLINE_MS, call);
+  return withDeadline(call);
 }
 
 export interface CardAction {
@@ -83,10 +83,7 @@ export interface CardAction {
 const cardAction =
   (action: string) =>
   ({ clientActionId, ...target }: CardAction) =>
-    withDeadline(
-      READ_DEADLINE_MS,
-      callLearnQueueService({ action, ...target, requestId: clientActionId }),
-    );
+    withDeadline(callLearnQueueService({ action, ...target, requestId: clientActionId }));
 
 export const markWordLearning = cardAction("markWordLearning");
 export const markWordMastered = cardAction("markWordMastered");

@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryKeys } from "@/api/queryKeys";
 import { QuotaError } from "@/api/quotaError";
@@ -192,7 +192,6 @@ export const quizResultWrite = (sessionId: string, email: string) =>
   write(async (answers: readonly ReinforcementAnswer[]) => {
     // Sent again, it finds the result that is stored already: to wait for ever would cost all answers.
     const reply = await withDeadline(
-      READ_DEADLINE_MS,
       callReinforcement(
         "submitReviewReinforcementResult",
         { sessionId, answers, user_email: email },

@@ -2,4 +2,4 @@ import { withDeadline } from "@/api/deadline";
 
 /** Ratings are sent one by one: all later ones would wait, and nobody could repeat them. */
 export const withReviewDeadline = <T>(request: Promise<T>): Promise<T> =>
-  withDeadline(20_000, request);
+  withDeadline(request, 20_000);

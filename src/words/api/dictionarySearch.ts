@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { queryKeys } from "@/api/queryKeys";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { callService } from "@/api/serviceReply";
@@ -79,7 +79,7 @@ export const wordPromotionWrite = write(promoteEcdictExtraWord, stale);
 
 /** Gives the id of a text's first match; an entry of the extended dictionary becomes a word for it. */
 export const firstMatchWrite = write(async (query: string): Promise<string | null> => {
-  const { results } = await withDeadline(READ_DEADLINE_MS, searchDictionary({ query, limit: 1 }));
+  const { results } = await withDeadline(searchDictionary({ query, limit: 1 }));
   const [hit] = results;
   const word = hit?._tier === "extra" ? await promoteEcdictExtraWord(hit) : hit;
   return word?.id || null;

@@ -1,8 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
-import { callService } from "@/api/serviceReply";
 import { errorBody, errorStatus } from "@/api/serviceError";
+import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate, type MessageKey } from "@/i18n/translate";
@@ -123,7 +123,7 @@ export const wordDiscussionsQuery = (wordId: string) =>
 
 /** Without an answer the text can be sent again: it is stored once. */
 const submit = (mode: "post" | "reply", message: Record<string, string>) =>
-  withDeadline(READ_DEADLINE_MS, callDiscussions(mode, message));
+  withDeadline(callDiscussions(mode, message));
 
 const postWordDiscussion = (wordId: string, content: string, requestId: string) =>
   submit("post", { word_id: wordId, content, request_id: requestId });

@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { write } from "@/api/write";
@@ -25,7 +25,7 @@ export const masteryWrite = (userEmail: string, { wordId, wordRef, vocabularyId 
         word_id: wordId,
         request_id: `${kind}_${wordId}_${Date.now()}`,
       });
-      const reply = await withDeadline(READ_DEADLINE_MS, request);
+      const reply = await withDeadline(request);
       const { ok, error } = unwrapServiceReply<{ ok?: boolean; error?: string }>(reply);
       if (!ok) throw new Error(error || `${action} failed`);
     },

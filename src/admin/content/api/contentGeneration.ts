@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { entityClient } from "@/api/entities";
 import { maybe, readLike } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
@@ -37,7 +37,6 @@ export const generationRecordQuery = (vocab_id: string, content_types_key: strin
 /** Returns the record's id, which the reply to a change may leave out. */
 export async function saveGenerationRecord(id: string | undefined, fields: object) {
   const saved: Partial<AdminGenerationRecord> | null = await withDeadline(
-    READ_DEADLINE_MS,
     id ? records.update(id, fields) : records.create(fields),
   );
   return saved?.id || id;
@@ -81,8 +80,8 @@ const WORD_DEADLINE_MS = 15 * 60_000;
 
 export async function generateWord(request: StepRequest) {
   const reply = await withDeadline(
-    WORD_DEADLINE_MS,
     callService("adminGenerateContentStep", { ...request }),
+    WORD_DEADLINE_MS,
   );
   const read = readLike(reply as typeof stepReply, stepReply) ?? {};
   if (read.error) throw new Error(read.error);

@@ -68,7 +68,7 @@ export async function updateImportRun(
 ): Promise<void> {
   if (!runId) return;
   try {
-    await withDeadline(UPDATE_DEADLINE_MS, client.update(runId, changes));
+    await withDeadline(client.update(runId, changes), UPDATE_DEADLINE_MS);
   } catch (error) {
     console.warn("[WordSense import queue] history update failed", error);
   }

@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { entityClient } from "@/api/entities";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
@@ -24,12 +24,12 @@ const words = entityClient<EcdictWord & { id: string }>("WordV2");
 const CREATE_DEADLINE_MS = 120_000;
 
 export const createWords = (rows: readonly EcdictWord[]) =>
-  withDeadline(CREATE_DEADLINE_MS, words.bulkCreate(rows));
+  withDeadline(words.bulkCreate(rows), CREATE_DEADLINE_MS);
 
 export const listWordIds = async (limit: number, skip: number): Promise<string[]> =>
-  (await withDeadline(READ_DEADLINE_MS, words.list("id", limit, skip))).map(({ id }) => id);
+  (await withDeadline(words.list("id", limit, skip))).map(({ id }) => id);
 
-export const deleteWord = (id: string) => withDeadline(READ_DEADLINE_MS, words.delete(id));
+export const deleteWord = (id: string) => withDeadline(words.delete(id));
 
 const tagCount = { tag: "", ...maybe({ count: 0 }) };
 export type TagCount = typeof tagCount;

@@ -160,11 +160,11 @@ export async function runImportQueue(
   async function write(entry: SenseEntry, isRetry: boolean): Promise<void> {
     // A request that timed out may have been carried out all the same.
     const mayExist = looksFirst || isRetry;
-    if (mayExist && (await withDeadline(CREATE_DEADLINE_MS, hasSameSense(entry.payload)))) {
+    if (mayExist && (await withDeadline(hasSameSense(entry.payload), CREATE_DEADLINE_MS))) {
       skipped.push(skip(entry, "already_exists_same_sense"));
       return;
     }
-    await withDeadline(CREATE_DEADLINE_MS, createSense(entry.payload));
+    await withDeadline(createSense(entry.payload), CREATE_DEADLINE_MS);
     imported.push(entry);
     if (isRetry) await sleep(RETRY_SUCCESS_PAUSE_MS);
   }

@@ -12,7 +12,7 @@ const lockName = (id: string) => `quillmere:deletedSenses:${id}`;
 const STORE_DEADLINE_MS = 5000;
 
 const inStore = async <T>(work: (store: UseStore) => Promise<T>): Promise<T> =>
-  withDeadline(STORE_DEADLINE_MS, work(openKeyValueStore("quillmere-deleted-senses", "senses")));
+  withDeadline(work(openKeyValueStore("quillmere-deleted-senses", "senses")), STORE_DEADLINE_MS);
 
 /**
  * Keeps senses beyond the page while `work` deletes and renews them: a reload or a crash in the middle

@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { maybe } from "@/api/readLike";
 import { errorStatus } from "@/api/serviceError";
@@ -162,7 +162,6 @@ export async function getQuestionBatchByBatchId(
   try {
     const fields = { batch_id: batchId };
     const { row } = await withDeadline(
-      READ_DEADLINE_MS,
       call("getQuestionBatchByBatchId", fields, { row: questionBatch }),
     );
     return row?.id ? row : undefined;
@@ -192,10 +191,7 @@ async function listAll<T extends object>(
   row: T,
   limit: number,
 ): Promise<T[]> {
-  const rows = await withDeadline(
-    READ_DEADLINE_MS,
-    listRows(action, { batch_id: batchId, limit }, row),
-  );
+  const rows = await withDeadline(listRows(action, { batch_id: batchId, limit }, row));
   return rows.length < limit ? rows : listAll(action, batchId, row, limit * 2);
 }
 

@@ -108,7 +108,7 @@ export const sceneDryRun = write(
       import_scope: scope,
     });
     // Without an end it would lock the page, with the draft in it.
-    const reply = await withDeadline(DRY_RUN_DEADLINE_MS, analysis);
+    const reply = await withDeadline(analysis, DRY_RUN_DEADLINE_MS);
     return { report: readLike(reply, report) ?? {}, baseRev };
   },
 );

@@ -196,8 +196,8 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
     const { webSearch, direction } = store.get();
     const requestId = newRequestId();
     const runToken = await withDeadline(
-      REQUEST_DEADLINE_MS,
       dependencies.issueRun({ mode, requestId, roleProfileId, webSearch, direction }),
+      REQUEST_DEADLINE_MS,
     );
     if (signal.aborted) return;
     const profile = roleProfileId ? { profileId: roleProfileId } : {};
@@ -205,8 +205,8 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
 
     update({ phase: "fetching_ticket", runToken });
     const ticket = await withDeadline(
-      REQUEST_DEADLINE_MS,
       dependencies.fetchTicket(mode, runToken, newRequestId()),
+      REQUEST_DEADLINE_MS,
     );
     if (!signal.aborted) connect(signal, ticket, microphone);
   }

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
@@ -55,10 +55,7 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
     write(
       // Sent once more it does no harm: it is always the whole of it.
       (sent: Draft) =>
-        withDeadline(
-          READ_DEADLINE_MS,
-          submitFeedback(runToken, sent.ratings, sent.comment.trim() || null),
-        ),
+        withDeadline(submitFeedback(runToken, sent.ratings, sent.comment.trim() || null)),
       () => [VOICE_SESSIONS_KEY],
     ),
     {

@@ -29,7 +29,7 @@ export const sessionReportQuery = (
     queryFn: async ({ client }): Promise<Attempt> => {
       const fetches = client.getQueryData<Attempt>(queryKey)?.fetches ?? 0;
       try {
-        const report = await withDeadline(REPORT_DEADLINE_MS, fetchReport(runToken));
+        const report = await withDeadline(fetchReport(runToken), REPORT_DEADLINE_MS);
         const isProvisional = variant === "rtv" && report.stats?.provisional === true;
         const nextInMs = isProvisional ? PROVISIONAL_REPORT_RETRY_DELAYS_MS[fetches] : undefined;
         return { report, fetches: fetches + 1, nextInMs };

@@ -1,8 +1,9 @@
-import { withDeadline, NoAnswerError, READ_DEADLINE_MS } from "@/api/deadline";
+import { withDeadline, NoAnswerError } from "@/api/deadline";
 import { RequestError } from "@/api/request";
 import { errorCode } from "@/api/serviceError";
 import type { ImmersiveDialogueClient } from "../../practice/api/dialogues";
 import type { submitPronunciationAssessment } from "../../practice/api/rounds";
+import { UPLOAD_DEADLINE_MS } from "../../practice/coach/uploadFailure";
 import type { AssessmentAttempt, AssessmentJob } from "./assessmentQueue";
 
 /** The sound of a recorded line, held until it is assessed. */
@@ -19,18 +20,12 @@ export interface Assessor {
   onReply: (reply: unknown) => void;
 }
 
-/** Half a minute of sound on a poor connection. */
-const UPLOAD_DEADLINE_MS = 60_000;
-
 const lost = (message: string) => new RequestError(message, 410, null, "CAPTURE_RESOURCE_MISSING");
 
-/**
- * What gives no answer, as when a phone leaves its Wi-Fi, counts as a gateway that gave up: it is
- * asked again.
- */
-const inTime = <Reply>(deadlineMs: number, request: Promise<Reply>) =>
-  withDeadline(deadlineMs, request).catch((error: unknown) => {
-    if (!(error instanceof NoAnswerError || error instanceof TypeError)) throw error;
+/** What never answers counts as a gateway that gave up: it is asked again. */
+const inTime = <Reply>(request: Promise<Reply>, deadlineMs?: number) =>
+  withDeadline(request, deadlineMs).catch((error: unknown) => {
+    if (!(error instanceof NoAnswerError)) throw error;
     throw new RequestError(error.message, 504, null, "GATEWAY_TIMEOUT");
   });
 
@@ -47,7 +42,7 @@ export async function assessCapture(
     attempt.noteRound(roundId);
     if (findCapture(job.captureId) !== capture)
       throw lost("This assessment session was abandoned before submission");
-    return inTime(UPLOAD_DEADLINE_MS, submit({ roundId, requestId: job.requestId, ...capture }));
+    return inTime(submit({ roundId, requestId: job.requestId, ...capture }), UPLOAD_DEADLINE_MS);
   };
   const reply = await submitTo(attempt.roundId ?? (await openRound(client, job))).catch(
     async (error: unknown) => {
@@ -69,7 +64,7 @@ export async function assessCapture(
 async function openRound(client: Assessor["client"], job: AssessmentJob): Promise<string> {
   const { runToken, turnId, sentenceId, sentenceRef, captureId } = job;
   const line = { runToken, turnId, sentenceId, sentenceRef, captureId };
-  const reply = await inTime(READ_DEADLINE_MS, client.createRound(line));
+  const reply = await inTime(client.createRound(line));
   const roundId = reply.round_id || reply.round?.id;
   if (roundId) return roundId;
   const message = "The server did not return a round id";

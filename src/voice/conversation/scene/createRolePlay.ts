@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { RequestError } from "@/api/request";
 import { errorBody } from "@/api/serviceError";
 import { createRuns } from "@/platform/latestOnly";
@@ -116,7 +116,7 @@ export function createRolePlay(outside: Omit<RolePlayParts, "onWalletSignal">) {
 
   async function loadPreview({ isCurrent, tell }: Step): Promise<void> {
     try {
-      const preview = await withDeadline(READ_DEADLINE_MS, client.getPreview());
+      const preview = await withDeadline(client.getPreview());
       if (!preview.roles) throw new RequestError("", 200, preview, "PREVIEW_RESPONSE_INVALID");
       if (!isCurrent()) return;
       dispatch({ type: "PREVIEW_LOADED", preview });
@@ -204,7 +204,7 @@ export function createRolePlay(outside: Omit<RolePlayParts, "onWalletSignal">) {
       if (store.get().isRechecking) return;
       set({ isRechecking: true });
       try {
-        const wallet = await withDeadline(READ_DEADLINE_MS, parts.fetchWallet());
+        const wallet = await withDeadline(parts.fetchWallet());
         onWalletSignal(wallet);
         if (balanceOf(wallet) > 0) assessor.resume();
       } catch (error) {

@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { errorBody } from "@/api/serviceError";
 import { currentTurn, turnsAhead } from "./immersiveState";
 import { type RolePlayParts, type Step, wait } from "./rolePlayParts";
@@ -47,7 +47,7 @@ export function createPartnerSteps(parts: RolePlayParts) {
       sentenceRef: currentTurn(step.state())?.sentence_ref ?? "",
     });
     try {
-      const reply = await withDeadline(READ_DEADLINE_MS, asked);
+      const reply = await withDeadline(asked);
       onWalletSignal(reply);
       const { audio_url: audioUrl } = reply;
       if (!audioUrl) {

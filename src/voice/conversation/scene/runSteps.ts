@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { RequestError } from "@/api/request";
 import { errorBody } from "@/api/serviceError";
 import { newRequestId } from "@/platform/ids";
@@ -16,7 +16,7 @@ export function createRunSteps({ client, onWalletSignal }: RolePlayParts) {
     if (request?.role !== role) request = { role, id: newRequestId() };
     const issued = client.issueRun({ requestId: request.id, learnerRoleKey: role });
     try {
-      const run = await withDeadline(READ_DEADLINE_MS, issued);
+      const run = await withDeadline(issued);
       if (!run?.run_token) throw new RequestError("", 200, run, "RUN_RESPONSE_INVALID");
       tell({ type: "RUN_ISSUED", runToken: run.run_token });
     } catch (error) {
@@ -30,7 +30,7 @@ export function createRunSteps({ client, onWalletSignal }: RolePlayParts) {
   async function loadScript({ state, tell }: Step): Promise<void> {
     const asked = client.getScript({ runToken: state().runToken ?? "" });
     try {
-      const script = await withDeadline(READ_DEADLINE_MS, asked);
+      const script = await withDeadline(asked);
       if (!script.practice_role) throw new RequestError("", 200, script, "SCRIPT_RESPONSE_INVALID");
       tell({ type: "SCRIPT_LOADED", script });
     } catch (error) {

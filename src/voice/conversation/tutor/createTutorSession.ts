@@ -85,7 +85,7 @@ export function createTutorSession(dependencies: TutorDependencies) {
     update({ phase: "ended", endedReason, error: null, runExpiresAt: null, isRunBusy });
     if (runToken === null) return;
     const isWanted = runs.begin();
-    const isRevoked = await withDeadline(STATUS_DEADLINE_MS, dependencies.revokeRun(runToken)).then(
+    const isRevoked = await withDeadline(dependencies.revokeRun(runToken), STATUS_DEADLINE_MS).then(
       () => true,
       () => false,
     );
@@ -115,8 +115,8 @@ export function createTutorSession(dependencies: TutorDependencies) {
     runRequestId ??= newRequestId();
     try {
       const run = await withDeadline(
-        RUN_DEADLINE_MS,
         dependencies.createRun(runRequestId, roleProfileId),
+        RUN_DEADLINE_MS,
       );
       if (!isWanted()) return null;
       update({
@@ -173,10 +173,8 @@ export function createTutorSession(dependencies: TutorDependencies) {
     try {
       // A phone that leaves its Wi-Fi drops what is on its way. By its id a turn is paid for once.
       const reply = await withDeadline(
+        dependencies.submitTurn(store.get().runToken ?? "", newRequestId(), blob),
         TURN_DEADLINE_MS,
-        withRetries(() => dependencies.submitTurn(runToken ?? "", requestId, blob), {
-          isFinal: (error) => !(error instanceof TypeError),
-        }),
       );
       if (store.get().runToken !== runToken) return;
       const text = getSpeechDisplayText(reply.reply_text ?? "");
@@ -222,8 +220,8 @@ export function createTutorSession(dependencies: TutorDependencies) {
   async function checkRun(isWanted: IsWanted): Promise<boolean> {
     const { runToken } = store.get();
     const status = await withDeadline(
-      STATUS_DEADLINE_MS,
       dependencies.fetchRunStatus(runToken ?? ""),
+      STATUS_DEADLINE_MS,
     ).catch(() => null);
     if (!isWanted()) return false;
     if (!status || status.active === true) return true;

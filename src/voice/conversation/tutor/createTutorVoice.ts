@@ -64,7 +64,7 @@ export function createTutorVoice(
     showAll = showText;
     try {
       const { runToken } = store.get();
-      const sound = await withDeadline(deadlineMs, fetchSound(runToken ?? "", turnIndex));
+      const sound = await withDeadline(fetchSound(runToken ?? "", turnIndex), deadlineMs);
       if (!isHeard()) return;
       const opened = createLine(sound);
       line = opened;

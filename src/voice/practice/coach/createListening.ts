@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import type { WordV2 } from "@/words/api/records";
 import { playWordAudio } from "@/words/audio/audioService";
 import { isRecordingActive } from "../api/recordingActivity";
@@ -22,7 +22,7 @@ export function createListening({ roundOf, dispatch, noteShortage, onReply }: Pr
 
   async function fetchReference(round: PracticeRound): Promise<string> {
     const asked = fetchRoundReferenceAudio(round.id ?? "");
-    const reply = await withDeadline(READ_DEADLINE_MS, asked);
+    const reply = await withDeadline(asked);
     onReply(reply);
     if (!reply.audio_url) throw new Error("no reference voice");
     return reply.audio_url;

@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { errorCode, errorStatus } from "@/api/serviceError";
 import type { MessageKey } from "@/i18n/translate";
 import { withRetries } from "@/platform/retry";
@@ -30,8 +30,5 @@ export const UPLOAD_DEADLINE_MS = 60_000;
  * For what may be sent again without being done, or paid, twice. A connection that has died without a
  * word gives no answer: then, too, it is sent again.
  */
-export const patiently = <Reply>(
-  send: () => Promise<Reply>,
-  deadlineMs = READ_DEADLINE_MS,
-): Promise<Reply> =>
-  withRetries(() => withDeadline(deadlineMs, send()), { pauseMs: 500, isFinal: isRefusal });
+export const patiently = <Reply>(send: () => Promise<Reply>, deadlineMs?: number): Promise<Reply> =>
+  withRetries(() => withDeadline(send(), deadlineMs), { pauseMs: 500, isFinal: isRefusal });

@@ -47,7 +47,7 @@ export const followAlongRunQuery = (client: FollowAlongClient, requestId: string
     queryKey: [...RUNS, requestId],
     queryFn: async (): Promise<FollowAlongRun> => {
       // One can read without the earlier scores, and need not wait long for them.
-      const scores = withDeadline(HISTORY_DEADLINE_MS, client.getHistory());
+      const scores = withDeadline(client.getHistory(), HISTORY_DEADLINE_MS);
       const history = scores.catch((): DialogueHistory => ({}));
       const run = await client.issueRun({ requestId });
       // Without a message, so that the screen words it.

@@ -97,7 +97,7 @@ export function createBatchBoard() {
 
   /** One call at a time. Its failure is nobody's concern: the worker is woken again. */
   function wakeWorker(): Promise<unknown> {
-    waking ??= withDeadline(WORKER_DEADLINE_MS, wakeImportWorker())
+    waking ??= withDeadline(wakeImportWorker(), WORKER_DEADLINE_MS)
       .catch(() => {})
       .finally(() => {
         waking = undefined;

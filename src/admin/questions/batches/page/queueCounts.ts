@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import {
   listQuestionImportQueueForBatches,
   type QuestionBatch,
@@ -23,10 +23,7 @@ function countEach(ids: readonly string[], rows: readonly QuestionImportQueue[])
 
 /** A reply that is full has left rows out; fewer batches at a time then. */
 async function countRows(ids: readonly string[]): Promise<[string, Count][]> {
-  const rows = await withDeadline(
-    READ_DEADLINE_MS,
-    listQuestionImportQueueForBatches(ids, MOST_ROWS),
-  );
+  const rows = await withDeadline(listQuestionImportQueueForBatches(ids, MOST_ROWS));
   if (rows.length < MOST_ROWS) return countEach(ids, rows);
   if (ids.length === 1) return [[ids[0]!, "too many"]];
   const half = Math.ceil(ids.length / 2);

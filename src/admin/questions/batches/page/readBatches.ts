@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { listQuestionBatches, updateBatch, type QuestionBatch } from "../../api/questionBatches";
 import { archiveDue, completeImports, type FollowUp, keepOneImporting } from "./followUps";
 import type { QueueCounter } from "./queueCounts";
@@ -24,9 +24,7 @@ interface Outcome {
 
 async function write(batches: QuestionBatch[], followUps: readonly FollowUp[]): Promise<Outcome> {
   const outcomes = await Promise.allSettled(
-    followUps.map(({ batch, changes }) =>
-      withDeadline(READ_DEADLINE_MS, updateBatch(batch, changes)),
-    ),
+    followUps.map(({ batch, changes }) => withDeadline(updateBatch(batch, changes))),
   );
   const written = new Map(
     followUps
@@ -44,7 +42,7 @@ async function write(batches: QuestionBatch[], followUps: readonly FollowUp[]): 
 /** Reads the batches with their queue rows, and writes what follows from those. */
 export async function readBatches(reading: Reading): Promise<Outcome | undefined> {
   const { counter, countsArchived, importingId, isWanted, isHeld } = reading;
-  const listed = await withDeadline(READ_DEADLINE_MS, listQuestionBatches());
+  const listed = await withDeadline(listQuestionBatches());
   const counted = listed.filter(({ is_archived }) => countsArchived || !is_archived);
   const { tallies, uncounted } = await counter.count(counted, isWanted);
 
