@@ -1,4 +1,4 @@
-import { messageThenError } from "@/admin/kit/errorText";
+import { messageFirst } from "@/admin/kit/errorText";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 
@@ -11,7 +11,7 @@ interface EmailActionUnavailableAlertProps {
 
 export function EmailActionUnavailableAlert(props: EmailActionUnavailableAlertProps) {
   const { action, error, onRetry } = props;
-  const reason = messageThenError("后端尚未提供该 action，或请求失败。")(error);
+  const reason = messageFirst("后端尚未提供该 action，或请求失败。")(error);
   return (
     <Alert
       variant="destructive"

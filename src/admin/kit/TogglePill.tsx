@@ -33,16 +33,14 @@ interface TogglePillProps<Input> extends CellSave<boolean, Input> {
   value: boolean;
   yes?: string;
   no?: string;
-  /** Said when it could not be saved, for want of a better text. */
-  failed?: string;
 }
 
 /** A yes or no of a row. It changes when the rows have been read again. */
 export function TogglePill<Input>(props: TogglePillProps<Input>) {
-  const { label, value, yes = "是", no = "否", failed = "保存失败", rule = messageFirst } = props;
+  const { label, value, yes = "是", no = "否", failed = messageFirst("保存失败") } = props;
   const save = useAction(props.write, {
     ...(props.done !== undefined && { done: props.done }),
-    failed: rule(failed),
+    failed,
   });
   return (
     <PillButton

@@ -14,20 +14,13 @@ function ownText(error: unknown): string {
   return FUNCTION_FAILED.test(text) ? "" : text;
 }
 
-/** The first text among these fields of the reply, else the error's own, else the fallback. */
-const rule =
-  (...fields: readonly string[]) =>
-  (fallback: string) =>
-  (error: unknown): string => {
-    const body = errorBody(error);
-    const texts = [...fields.map((field) => body[field]), ownText(error)];
-    return (
-      texts.find((text): text is string => typeof text === "string" && text.trim() !== "") ??
-      fallback
-    );
-  };
+/** The text in this field of the reply, else the error's own, else the fallback. */
+const wordedBy = (field: "message" | "error") => (fallback: string) => (error: unknown) =>
+  [errorBody(error)[field], ownText(error)].find((text) => text?.trim()) ?? fallback;
 
-/** Which of them an area uses is up to its backend function: `useAction(…, { failed: errorFirst("保存失败") })`. */
-export const messageFirst = rule("message");
-export const messageThenError = rule("message", "error");
-export const errorFirst = rule("error");
+/**
+ * In which field the words for people stand is up to the backend function:
+ * `useAction(…, { failed: errorFirst("保存失败") })`.
+ */
+export const messageFirst = wordedBy("message");
+export const errorFirst = wordedBy("error");

@@ -11,8 +11,8 @@ export interface CellSave<Value, Input> {
   input: (value: Value) => Input;
   /** Said when it has been saved; usually the cell itself tells enough. */
   done?: string;
-  /** How a failure is worded, where that is another way than most of the console's. */
-  rule?: typeof messageFirst;
+  /** What a failure reads like. */
+  failed?: (error: Error) => string;
   /** What could not be saved stays in the cell, to be tried again. */
   keepsTyped?: boolean;
 }
@@ -37,7 +37,7 @@ export function useCellSave<Value, Input>(cell: CellText<Value, Input>) {
   }
   const action = useAction(cell.write, {
     ...(cell.done !== undefined && { done: cell.done }),
-    failed: (cell.rule ?? messageFirst)("保存失败"),
+    failed: cell.failed ?? messageFirst("保存失败"),
     onFailed: () => {
       if (!cell.keepsTyped) setText(stored);
       return false;

@@ -40,7 +40,7 @@ const flagColumn = (
       value={level[field] === true}
       yes={onOff(true)}
       no={onOff(false)}
-      rule={errorFirst}
+      failed={errorFirst("保存失败")}
       write={levelWrite}
       input={(on) =>
         field === "is_active"
@@ -64,7 +64,7 @@ const levelColumns = (
         className="w-36"
         required
         value={level_name}
-        rule={errorFirst}
+        failed={errorFirst("保存失败")}
         write={levelWrite}
         input={(name) => ({ level_code, level_name: String(name) })}
       />

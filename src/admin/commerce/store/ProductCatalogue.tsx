@@ -151,7 +151,7 @@ const productColumns = ({ prices, stripe_products }: StoreCatalogue): Column<Sto
         value={is_active === true}
         yes="已上架"
         no="已下架"
-        failed="切换失败"
+        failed={messageFirst("切换失败")}
         write={productWrite}
         input={(on) => ({ product_code, is_active: on })}
       />

@@ -1,7 +1,7 @@
 import { useMutationState, useQuery } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
-import { messageThenError } from "@/admin/kit/errorText";
+import { messageFirst } from "@/admin/kit/errorText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { errorStatus } from "@/api/serviceError";
 import { say } from "@/platform/say";
@@ -92,7 +92,7 @@ const rowKey = ({ identity }: EmailPlan) => identity;
 const hasNoAnswer = (error: Error) => errorStatus(error) === undefined;
 
 function executionFailure(error: Error): string {
-  const reason = messageThenError("Plan 执行失败")(error);
+  const reason = messageFirst("Plan 执行失败")(error);
   return hasNoAnswer(error)
     ? `${reason}。Plan 可能已经开始执行，请先查看最近 Plan Runs，以免重复发送`
     : reason;
@@ -121,7 +121,7 @@ export function EmailPlansTab() {
   // Here, and not in the form: closed and opened again, that would offer to create the plan once more.
   const creation = useAction(planCreation, {
     done: "Email Plan 已创建",
-    failed: messageThenError("Email Plan 创建失败"),
+    failed: messageFirst("Email Plan 创建失败"),
     onDone: (plan) => {
       setEntry(EMPTY_PLAN);
       setCreating(false);

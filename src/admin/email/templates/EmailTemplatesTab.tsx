@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { memo, useCallback, useState } from "react";
-import { messageThenError } from "@/admin/kit/errorText";
+import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
@@ -87,7 +87,7 @@ export function EmailTemplatesTab() {
   );
   const save = useAction(templateWrite, {
     done: (_saved, { ref }) => (ref ? "Template 已更新" : "Template 已创建"),
-    failed: messageThenError("Template 保存失败"),
+    failed: messageFirst("Template 保存失败"),
     onDone: (saved, { ref }) => {
       // Someone who has gone on to another template keeps what he is typing there.
       if (ref === (template?.ref ?? null)) show(saved);

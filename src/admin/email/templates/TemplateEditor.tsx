@@ -1,5 +1,5 @@
 import { useState, type FormEvent } from "react";
-import { messageThenError } from "@/admin/kit/errorText";
+import { messageFirst } from "@/admin/kit/errorText";
 import { SandboxedHtml } from "@/admin/kit/SandboxedHtml";
 import { textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
@@ -43,12 +43,12 @@ export function TemplateEditor(props: TemplateEditorProps) {
   const [preview, setPreview] = useState<TemplatePreview | null>(null);
   const rendering = useAction(templatePreview, {
     done: "Preview 已生成",
-    failed: messageThenError("Template Preview 失败"),
+    failed: messageFirst("Template Preview 失败"),
     onDone: setPreview,
   });
   const test = useAction(templateTest, {
     done: (messageId) => `Template 测试发送成功${inBrackets(messageId)}`,
-    failed: messageThenError("Template Test Send 失败"),
+    failed: messageFirst("Template Test Send 失败"),
   });
   const isBusy = isSaving || rendering.busy || test.busy;
 

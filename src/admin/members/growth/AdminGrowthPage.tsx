@@ -70,7 +70,7 @@ const TASK_COLUMNS: readonly Column<GrowthTaskDefinition>[] = [
         value={is_active === true}
         yes="已启用"
         no="已停用"
-        failed="切换失败"
+        failed={messageFirst("切换失败")}
         write={growthTaskWrite}
         input={(on) => ({ task_code, is_active: on })}
       />

@@ -71,7 +71,7 @@ const COLUMNS: readonly Column<RewardRule>[] = [
         value={is_active === true}
         yes="已启用"
         no="已停用"
-        failed="切换失败"
+        failed={messageFirst("切换失败")}
         write={rewardRuleWrite}
         input={(on) => ({ rule_code, is_active: on })}
       />

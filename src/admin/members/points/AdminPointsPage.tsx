@@ -136,7 +136,7 @@ function FeatureFlags() {
               value={enabled === true}
               yes={`${label}：已启用`}
               no={`${label}：已停用`}
-              failed="切换失败"
+              failed={messageFirst("切换失败")}
               write={featureFlagWrite}
               input={(on) => ({ flag_code, enabled: on })}
             />
