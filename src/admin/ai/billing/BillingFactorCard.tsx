@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState, type FormEvent } from "react";
-import { refuseBadInput } from "@/admin/kit/refuseBadInput";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -23,14 +23,14 @@ function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingP
     failed: messageFirst("保存失败"),
     onReread: () => setTyped(null),
   });
-  const save = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (refuseBadInput(event.currentTarget)) return;
-    saving.run({ voice_mode, billing_factor: Number(typed) });
-  };
+  const save = () => saving.run({ voice_mode, billing_factor: Number(typed) });
   return (
     <li>
-      <form noValidate onSubmit={save} className="flex flex-wrap items-center gap-3 text-sm">
+      <form
+        noValidate
+        onSubmit={unlessBadInput(save)}
+        className="flex flex-wrap items-center gap-3 text-sm"
+      >
         <span className="w-32">{label}</span>
         <Input
           type="number"

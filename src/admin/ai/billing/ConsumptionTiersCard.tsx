@@ -1,9 +1,9 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus, Trash2 } from "lucide-react";
-import { useState, type FormEvent } from "react";
-import { refuseBadInput } from "@/admin/kit/refuseBadInput";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
+import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
@@ -45,12 +45,8 @@ function TierEditor({ stored }: { stored: readonly ConsumptionTier[] }) {
     setTiers(tiers.map((other) => (other === tier ? { ...tier, ...changes } : other)));
   const add = () =>
     setTiers([...tiers.slice(0, -1), { label: "", upper_bound: 0 }, ...tiers.slice(-1)]);
-  const save = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (!refuseBadInput(event.currentTarget)) saving.run(tiers);
-  };
   return (
-    <form noValidate onSubmit={save} className="space-y-4">
+    <form noValidate onSubmit={unlessBadInput(() => saving.run(tiers))} className="space-y-4">
       <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
         <ul className="space-y-2.5">
           {tiers.map((tier, index) => (

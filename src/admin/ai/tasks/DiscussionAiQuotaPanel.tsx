@@ -1,7 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import type { FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { refuseBadInput } from "@/admin/kit/refuseBadInput";
+import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -44,9 +43,7 @@ function QuotaForm({ settings }: { settings: DiscussionAiQuotaSettings }) {
     onDone: () => draft.markSaved(draft.value),
   });
   const numberOf = (field: string) => Number(draft.value[field]);
-  const save = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (refuseBadInput(event.currentTarget)) return;
+  const save = () => {
     saving.run({
       tiers: tiers.map(({ tier_code }) => ({
         tier_code,
@@ -72,7 +69,7 @@ function QuotaForm({ settings }: { settings: DiscussionAiQuotaSettings }) {
     <Card>
       <CardContent>
         {/* The ranges only guide: the backend judges them. */}
-        <form noValidate onSubmit={save} className="space-y-4">
+        <form noValidate onSubmit={unlessBadInput(save)} className="space-y-4">
           <SectionHead
             title="额度设置"
             description="每日 AI 回复次数按会员等级发放，未用完可结转，超期作废；消费时优先使用已结转的存量。"

@@ -1,7 +1,6 @@
-import type { FormEvent } from "react";
 import { Link } from "react-router";
-import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField } from "@/admin/kit/TextField";
+import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
@@ -45,10 +44,6 @@ export function TaskModelForm(props: TaskModelFormProps) {
   const { model, providers, onChange, isDefault, isSaving, isBusy } = props;
   const provider = providers.find(({ provider_key }) => provider_key === model.provider_key);
   const { extra_params } = model;
-  const save = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (!refuseBadInput(event.currentTarget)) props.onSave();
-  };
   const number = (
     field: "temperature" | "max_tokens" | "timeout_ms",
     label: string,
@@ -66,7 +61,7 @@ export function TaskModelForm(props: TaskModelFormProps) {
     </Field>
   );
   return (
-    <form noValidate onSubmit={save} className="space-y-4">
+    <form noValidate onSubmit={unlessBadInput(props.onSave)} className="space-y-4">
       <SectionHead
         title="模型配置详情"
         description="编辑所选模型的参数配置"

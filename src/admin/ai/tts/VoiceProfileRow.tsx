@@ -1,6 +1,5 @@
-import type { FormEvent } from "react";
-import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField } from "@/admin/kit/TextField";
+import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { Button } from "@/ui/Button";
 import type { VoiceProfileFields } from "../api/ttsRouting";
 import { PinnedProviderField, SpeedField, VoiceField, type VoiceProvider } from "./ProfileFields";
@@ -24,14 +23,10 @@ export function VoiceProfileRow(props: VoiceProfileRowProps) {
   const { profile, voiceProviders, isEdited, isSaving, onChange, onSave } = props;
   const { profile_key, speed, generation_version, pinned_provider, voices } = profile;
   const change = (changes: Partial<VoiceProfileFields>) => onChange({ ...profile, ...changes });
-  const save = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (!refuseBadInput(event.currentTarget)) onSave();
-  };
   return (
     <form
       noValidate
-      onSubmit={save}
+      onSubmit={unlessBadInput(onSave)}
       className="space-y-3 rounded-xl border border-border bg-card p-4"
     >
       <p className="font-mono font-semibold">{profile_key}</p>

@@ -1,7 +1,5 @@
-import type { FormEvent } from "react";
-import { messageThenError } from "@/admin/kit/errorText";
-import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField, textFieldsOf } from "@/admin/kit/TextField";
+import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { say } from "@/platform/say";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -55,9 +53,7 @@ export function PlanForm({ entry, onChange, disabled, isSaving, onCreate }: Plan
   const { draft, isKeyTyped } = entry;
   const change = (changes: Partial<PlanDraft>) =>
     onChange({ ...entry, draft: { ...draft, ...changes } });
-  const create = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (refuseBadInput(event.currentTarget)) return;
+  const create = () => {
     try {
       onCreate(buildEmailPlanPayload(draft));
     } catch (error) {
@@ -88,7 +84,7 @@ export function PlanForm({ entry, onChange, disabled, isSaving, onCreate }: Plan
   return (
     <Card>
       <CardContent>
-        <form noValidate onSubmit={create} className="space-y-4">
+        <form noValidate onSubmit={unlessBadInput(create)} className="space-y-4">
           <SectionHead title="创建一次性或周期 Plan" />
           <div className="grid gap-4 md:grid-cols-2">
             {input("name", "Plan Name", {

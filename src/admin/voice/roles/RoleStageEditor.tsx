@@ -1,10 +1,10 @@
 import { useQuery } from "@tanstack/react-query";
 import { Check } from "lucide-react";
-import { useState, type FormEvent } from "react";
+import { useState } from "react";
 import { modelCapabilitiesQuery } from "@/admin/ai/api/modelCapabilities";
 import { errorFirst } from "@/admin/kit/errorText";
-import { refuseBadInput } from "@/admin/kit/refuseBadInput";
 import { TextField } from "@/admin/kit/TextField";
+import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { asText } from "@/api/readLike";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -86,9 +86,7 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
   });
   const change = (field: keyof StageForm) => (value: string) =>
     setForm((current) => ({ ...current, [field]: value }));
-  const save = (event: FormEvent<HTMLFormElement>) => {
-    event.preventDefault();
-    if (refuseBadInput(event.currentTarget)) return;
+  const save = () => {
     saving.run({
       profileId,
       stageKey,
@@ -130,7 +128,7 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
     <Card>
       <CardContent>
         {/* The ranges only guide: the backend judges them. */}
-        <form noValidate aria-label={label} onSubmit={save} className="space-y-4">
+        <form noValidate aria-label={label} onSubmit={unlessBadInput(save)} className="space-y-4">
           <p className="flex items-center gap-2 font-medium">
             {label}
             <Badge>必需</Badge>
