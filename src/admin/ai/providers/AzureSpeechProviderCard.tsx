@@ -1,7 +1,6 @@
 import { AudioLines } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { textFieldsOf } from "@/admin/kit/TextField";
-import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -20,6 +19,7 @@ import {
   DeleteProviderButton,
   failed,
   ProviderHead,
+  tellTest,
   useCapabilities,
   useSecret,
 } from "./ProviderParts";
@@ -95,11 +95,7 @@ export function AzureSpeechProviderCard(props: AzureSpeechProviderCardProps) {
     },
   });
   const test = useAction(connectionTest, {
-    done: ({ ok, normalized_error_code }) => {
-      if (ok) return "连接测试通过";
-      void say("error", `连接测试失败：${normalized_error_code || "未知"}`);
-      return null;
-    },
+    done: tellTest("连接测试通过"),
     failed,
     onDone: setResult,
   });

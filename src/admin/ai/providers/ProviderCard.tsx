@@ -1,7 +1,6 @@
 import type { FormEvent } from "react";
 import { TextField } from "@/admin/kit/TextField";
 import { formatBrowserTime } from "@/admin/kit/times";
-import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -15,6 +14,7 @@ import {
   DeleteProviderButton,
   failed,
   ProviderHead,
+  tellTest,
   useCapabilities,
   useSecret,
 } from "./ProviderParts";
@@ -74,11 +74,7 @@ export function ProviderCard({ provider, onDirty }: ProviderCardProps) {
     },
   });
   const test = useAction(connectionTest, {
-    done: ({ ok, normalized_error_code }) => {
-      if (ok) return "连接测试成功";
-      void say("error", `连接测试失败：${normalized_error_code || "未知"}`);
-      return null;
-    },
+    done: tellTest("连接测试成功"),
     failed,
   });
 

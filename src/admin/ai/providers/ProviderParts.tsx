@@ -12,6 +12,7 @@ import {
   providerDeletion,
   providerName,
   type AIProvider,
+  type ProviderConnectionTestResult,
   type ProviderFields,
 } from "../api/providers";
 import { PROVIDER_CAPABILITIES, sameCapabilitySet } from "./providerKinds";
@@ -142,6 +143,15 @@ export function DeleteProviderButton({ provider }: { provider: AIProvider }) {
     </Button>
   );
 }
+
+/** Tells what a connection test has brought: for `done`. */
+export const tellTest =
+  (passed: string) =>
+  ({ ok, normalized_error_code }: ProviderConnectionTestResult) => {
+    if (ok) return passed;
+    void say("error", `连接测试失败：${normalized_error_code || "未知"}`);
+    return null;
+  };
 
 /** Added under a taken key, a provider of another kind would get the credential that is stored there. */
 export function refuseTakenKey(

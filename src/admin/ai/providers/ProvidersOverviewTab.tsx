@@ -1,7 +1,7 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Link } from "react-router";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { errorFirst } from "@/admin/kit/errorText";
 import { Button } from "@/ui/Button";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";

@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { downloadText } from "@/admin/kit/downloadText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -12,6 +12,7 @@ import { ToggleGroup } from "@/ui/ToggleGroup";
 import { ANSWER_FORMAT, POS_KEYS_TEXT } from "../api/answerFormat";
 import { FactStrip } from "./FactStrip";
 import { Notes } from "./Notes";
+import { ParsedRowEditorDialog } from "./ParsedRowEditorDialog";
 import {
   editRow,
   frequencyShares,
@@ -21,10 +22,9 @@ import {
   type RowStatus,
   type WordSenseParseResult,
 } from "./parsedRows";
-import { ParsedRowEditorDialog } from "./ParsedRowEditorDialog";
 import { actionColumn, ParsePreviewTable, type RowActions } from "./ParsePreviewTable";
 import { lineKey } from "./rowColumns";
-import { batchText, type WordSenseBatch } from "./senseBatch";
+import { batchFacts, type WordSenseBatch } from "./senseBatch";
 import { StepPlaceholder } from "./StepPlaceholder";
 
 const LEVEL_LABELS = { 1: "最核心", 2: "常用", 3: "次常用", 4: "低频 / 补充" };
@@ -197,10 +197,7 @@ export function ParseStep(props: ParseStepProps) {
       <SectionHead title="4. 解析预览" />
       <FactStrip
         facts={[
-          ["当前批次", batchText(batch)],
-          ["词库", batch.source_list_name],
-          ["数据范围", batch.range_type],
-          ["排序方式", batch.sort_type],
+          ...batchFacts(batch),
           ["批次大小", `${batch.word_count} 个`],
           ["AI 输出总行数", `${stats.total_lines} 行`],
           ["有效行数", `${stats.valid_count} 行`],

@@ -11,7 +11,7 @@ import { ANSWER_FORMAT, POS_KEYS_TEXT } from "../api/answerFormat";
 import { FactStrip } from "./FactStrip";
 import { Notes } from "./Notes";
 import { PASTE_CHECKS, type PasteDetection } from "./pasteDetection";
-import { batchText, lastNumber, rangeText, sampleWords, type WordSenseBatch } from "./senseBatch";
+import { batchFacts, lastNumber, rangeText, sampleWords, type WordSenseBatch } from "./senseBatch";
 import type { WordSensePromptResult } from "./sensePrompt";
 
 const HINT = [
@@ -203,10 +203,7 @@ export function PasteStep(props: PasteStepProps) {
       />
       <FactStrip
         facts={[
-          ["当前批次", batchText(batch)],
-          ["词库", batch.source_list_name],
-          ["数据范围", batch.range_type],
-          ["排序方式", batch.sort_type],
+          ...batchFacts(batch),
           ["批次大小", `${batch.word_count} 个`],
           ["Prompt 生成时间", formatAdminLocaleTime(prompt.generated_at.getTime())],
         ]}

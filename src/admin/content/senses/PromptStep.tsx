@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { downloadText } from "@/admin/kit/downloadText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { say } from "@/platform/say";
 import { copyText } from "@/platform/share";
@@ -16,7 +16,7 @@ import { FactStrip } from "./FactStrip";
 import { MappingDialog } from "./MappingDialog";
 import { Notes } from "./Notes";
 import { FORMAT_RULES, FULL_RULES, SAMPLE_LINES } from "./promptTexts";
-import { batchText, lastNumber, rangeText, sampleWords, type WordSenseBatch } from "./senseBatch";
+import { batchFacts, lastNumber, rangeText, sampleWords, type WordSenseBatch } from "./senseBatch";
 import { ESTIMATED_SENSES_PER_WORD, type WordSensePromptResult } from "./sensePrompt";
 
 interface PromptStepProps {
@@ -174,10 +174,7 @@ export function PromptStep({ batch, prompt, onRebuild, onNext }: PromptStepProps
       />
       <FactStrip
         facts={[
-          ["当前批次", batchText(batch)],
-          ["词库", batch.source_list_name],
-          ["数据范围", batch.range_type],
-          ["排序方式", batch.sort_type],
+          ...batchFacts(batch),
           ["批次大小", `${batch.items.length} / ${batch.word_count}`],
           ["创建时间", formatAdminLocaleTime(batch.created_at.getTime())],
         ]}

@@ -106,6 +106,15 @@ export const rangeText = ({ start_index, end_index }: WordSenseBatch) =>
 export const batchText = (batch: WordSenseBatch) =>
   `第 ${batch.batch_index} 批（${rangeText(batch)}）`;
 
+/** What the steps of the import say about the batch. */
+export const batchFacts = (batch: WordSenseBatch) =>
+  [
+    ["当前批次", batchText(batch)],
+    ["词库", batch.source_list_name],
+    ["数据范围", batch.range_type],
+    ["排序方式", batch.sort_type],
+  ] as const;
+
 export const lastNumber = ({ items }: WordSenseBatch) => itemNumber(Math.max(items.length, 1));
 
 export const sampleWords = ({ items }: WordSenseBatch) =>

@@ -18,12 +18,12 @@ import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
 import {
   formatPoints,
-  pointTypesQuery,
   rewardRuleCreation,
   rewardRulesQuery,
   rewardRuleWrite,
   type RewardRule,
 } from "../api/points";
+import { PointTypeField } from "../PointTypeField";
 import { REWARD_EVENT_TYPES, rewardEventLabel } from "./pointLabels";
 
 type NumericField =
@@ -100,7 +100,6 @@ const EMPTY_FORM = {
 export default function AdminPointRulesPage() {
   const [isOpen, setOpen] = useState(false);
   const form = useDraft(EMPTY_FORM);
-  const { data: types = [], isLoadingError } = useQuery(pointTypesQuery());
   const creation = useAction(rewardRuleCreation, {
     done: "奖励规则已创建",
     failed: messageFirst("创建失败"),
@@ -151,17 +150,10 @@ export default function AdminPointRulesPage() {
               onValueChange={(event_type) => form.change({ event_type })}
             />
           </Field>
-          <Field label="积分类型" error={isLoadingError && "加载失败，请刷新页面"}>
-            <Select
-              placeholder="积分类型"
-              options={types.map(({ type_code, type_name }) => ({
-                value: type_code,
-                label: type_name || type_code,
-              }))}
-              value={value.point_type_code}
-              onValueChange={(point_type_code) => form.change({ point_type_code })}
-            />
-          </Field>
+          <PointTypeField
+            value={value.point_type_code}
+            onValueChange={(point_type_code) => form.change({ point_type_code })}
+          />
           {input("amount", "奖励数量")}
           {input("daily_limit", "单日次数上限（空=不限）")}
           {input("observation_days", "观察期天数")}

@@ -1,11 +1,11 @@
-import { useQuery } from "@tanstack/react-query";
 import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { readNumber } from "@/admin/kit/readNumber";
 import { textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
-import { pointTypesQuery, type PointAdjustment } from "../api/points";
+import type { PointAdjustment } from "../api/points";
+import { PointTypeField } from "../PointTypeField";
 
 export interface AdjustmentDraft {
   point_type_code: string;
@@ -41,7 +41,6 @@ interface PointAdjustmentFormProps {
 /** The only way in which the console changes a balance. */
 export function PointAdjustmentForm(props: PointAdjustmentFormProps) {
   const { email, value, onChange, busy, onBook } = props;
-  const { data: types = [], isLoadingError } = useQuery(pointTypesQuery());
   const isCredit = value.direction === "credit";
 
   const send = () => {
@@ -68,17 +67,10 @@ export function PointAdjustmentForm(props: PointAdjustmentFormProps) {
       disabled={!value.point_type_code || !value.amount.trim() || !value.reason.trim()}
       onCreate={send}
     >
-      <Field label="积分类型" error={isLoadingError && "加载失败，请刷新页面"}>
-        <Select
-          placeholder="积分类型"
-          options={types.map(({ type_code, type_name }) => ({
-            value: type_code,
-            label: type_name || type_code,
-          }))}
-          value={value.point_type_code}
-          onValueChange={(point_type_code) => onChange({ point_type_code })}
-        />
-      </Field>
+      <PointTypeField
+        value={value.point_type_code}
+        onValueChange={(point_type_code) => onChange({ point_type_code })}
+      />
       <Field label="方向">
         <Select
           options={DIRECTIONS}
