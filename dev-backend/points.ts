@@ -1,4 +1,3 @@
-import { findWallet } from "./functions/voice/wallet";
 import { type Fields, number, text } from "./readers";
 import type { UserRecord } from "./records";
 import { type World, worldState } from "./world";
@@ -91,6 +90,12 @@ export function reversePoints(world: World, id: string): void {
   if (entry.point_type_code !== VOICE_POINTS) return;
   fillWallet(world, text(entry.user_email), -number(entry.amount));
 }
+
+/** Where voice points are kept. */
+export const findWallet = (world: World, email: string) => {
+  const wallets = world.records("VoiceWallet");
+  return wallets.find({ user_email: email }) ?? wallets.create({ user_email: email, points: 20 });
+};
 
 function fillWallet(world: World, email: string, amount: unknown): void {
   const wallet = findWallet(world, email);

@@ -1,8 +1,8 @@
 import { cardProducts } from "../../commerce";
 import { flag, number, text } from "../../readers";
 import { Refusal } from "../../refusal";
+import { book, books, type ResellerLevel } from "../../resellers";
 import { worldState, type World } from "../../world";
-import { book, books, type ResellerLevel } from "../commerce/reseller";
 import { byAction, type FunctionTable, type Payload } from "../types";
 import { forAdministrators } from "./pointsAdmin";
 

@@ -2,9 +2,9 @@ import { isForSale, topUpProducts } from "../../paidProducts";
 import { findPayment, followPayment, isDelivered, sellers } from "../../payments";
 import { number, text } from "../../readers";
 import { Refusal } from "../../refusal";
+import { book, requireReseller } from "../../resellers";
 import type { World } from "../../world";
 import { byAction, type FunctionTable } from "../types";
-import { book, requireReseller } from "./reseller";
 
 const offered = (world: World) => topUpProducts(world).filter(isForSale);
 

@@ -1,6 +1,7 @@
+import { findWallet } from "../../points";
 import { number } from "../../readers";
-import { Refusal } from "../../refusal";
 import type { UserRecord, VoiceSettingsRecord } from "../../records";
+import { Refusal } from "../../refusal";
 import type { World } from "../../world";
 import type { Context, Routes } from "../types";
 
@@ -32,11 +33,6 @@ function billingMode(world: World, { email }: UserRecord): string {
   const { billing_execution_mode, canary_email } = voiceSettings(world);
   return canary_email && canary_email !== email ? "shadow" : billing_execution_mode;
 }
-
-export const findWallet = (world: World, email: string) => {
-  const wallets = world.records("VoiceWallet");
-  return wallets.find({ user_email: email }) ?? wallets.create({ user_email: email, points: 20 });
-};
 
 /**
  * Takes the price of a call, or refuses it. What it returns belongs into the reply: the balance that
