@@ -31,7 +31,7 @@ function packageSettings(publicFolder: string): Record<string, string> {
 }
 
 /** Files that name the site's own address. */
-export function addressedFiles(siteUrl: string): Record<string, string> {
+function addressedFiles(siteUrl: string): Record<string, string> {
   const locations = INDEXED_PATHS.map((path) => `  <url><loc>${siteUrl}${path}</loc></url>\n`);
   return {
     "robots.txt": `User-agent: *

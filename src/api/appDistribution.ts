@@ -30,7 +30,7 @@ export const DEFAULT_APP_DISTRIBUTION: Readonly<AppDistribution> = {
   primary_channel: "apk",
 };
 
-export function isValidAppDistribution(reply: unknown): reply is AppDistribution {
+function isValidAppDistribution(reply: unknown): reply is AppDistribution {
   if (typeof reply !== "object" || reply === null) return false;
   const { ok, version, version_code, apk, primary_channel } = reply as Partial<AppDistribution>;
   return (

@@ -4,7 +4,7 @@ import {
   type MarketingTrackingSettings,
 } from "./marketingTracking";
 
-export const GOOGLE_TAG_ELEMENT_ID = "quillmere-google-tag";
+const GOOGLE_TAG_ELEMENT_ID = "quillmere-google-tag";
 const LOADER_URL = "https://www.googletagmanager.com/gtag/js";
 
 /** What the tag's own script and ours share on the page. */

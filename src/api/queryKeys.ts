@@ -1,7 +1,7 @@
 import { getCurrentLocale } from "@/i18n/locale";
 
 /** English and simplified Chinese screens show the same content; traditional Chinese has its own. */
-export function getContentLocaleKey(): "zh-TW" | "zh-default" {
+function getContentLocaleKey(): "zh-TW" | "zh-default" {
   return getCurrentLocale() === "zh-TW" ? "zh-TW" : "zh-default";
 }
 

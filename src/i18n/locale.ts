@@ -8,7 +8,7 @@ export type Locale = (typeof SUPPORTED_LOCALES)[number];
 export const DEFAULT_LOCALE: Locale = "en";
 
 /** Most learners read Chinese, so a browser set to any other language starts there too. */
-export const DETECTION_FALLBACK_LOCALE: Locale = "zh-CN";
+const DETECTION_FALLBACK_LOCALE: Locale = "zh-CN";
 
 export const LOCALE_STORAGE_KEY = "quillmere:locale";
 
@@ -22,7 +22,7 @@ export function isSupportedLocale(value: unknown): value is Locale {
   return SUPPORTED_LOCALES.some((locale) => locale === value);
 }
 
-export function readStoredLocale(): string | null {
+function readStoredLocale(): string | null {
   return readStorage("local", LOCALE_STORAGE_KEY);
 }
 
@@ -30,7 +30,7 @@ export function saveLocale(locale: Locale): void {
   writeStorage("local", LOCALE_STORAGE_KEY, locale);
 }
 
-export function getBrowserLanguage(): string {
+function getBrowserLanguage(): string {
   if (typeof navigator === "undefined") return "";
   const legacy = (navigator as { userLanguage?: string }).userLanguage;
   return navigator.language || legacy || "";

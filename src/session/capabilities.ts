@@ -7,9 +7,7 @@ export interface MembershipCapabilities {
   capabilities: Record<string, unknown>;
 }
 
-export async function getMyMembershipCapabilities(
-  userEmail: string,
-): Promise<MembershipCapabilities> {
+async function getMyMembershipCapabilities(userEmail: string): Promise<MembershipCapabilities> {
   const reply = await callService<{ tier_code: string; capabilities: Record<string, unknown> }>(
     "getMyMembershipCapabilities",
     { user_email: userEmail },
@@ -83,7 +81,7 @@ async function readCapabilityMatrix(action: string): Promise<CapabilityMatrix> {
 }
 
 export const listCapabilities = () => readCapabilityMatrix("listCapabilities");
-export const listPublicCapabilities = () => readCapabilityMatrix("listPublicCapabilities");
+const listPublicCapabilities = () => readCapabilityMatrix("listPublicCapabilities");
 
 export const publicCapabilitiesQuery = () =>
   queryOptions({ queryKey: ["publicMembershipCapabilities"], queryFn: listPublicCapabilities });

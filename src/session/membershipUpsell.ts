@@ -6,7 +6,7 @@ const UPSELL_MESSAGE_CODES = [
   "create_custom_wordbook",
 ];
 
-export function getUpsellFallbackText(feature?: string, reason?: string): string {
+function getUpsellFallbackText(feature?: string, reason?: string): string {
   if (feature === "create_custom_wordbook") {
     return "注册用户可以使用默认的“我的单词本”；付费会员可以创建多个自定义单词本。";
   }

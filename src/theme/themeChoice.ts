@@ -1,6 +1,6 @@
 export const THEME_STORAGE_KEY = "quillmere:theme";
 
-export const THEME_OPTIONS = ["light", "dark", "system"] as const;
+const THEME_OPTIONS = ["light", "dark", "system"] as const;
 
 export type Theme = (typeof THEME_OPTIONS)[number];
 export type ResolvedTheme = Exclude<Theme, "system">;

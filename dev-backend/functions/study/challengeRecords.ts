@@ -4,8 +4,8 @@ import type { StoredRecord, UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import type { Collection } from "../../store";
 import { type World, worldState } from "../../world";
-import { createQuestions, meaningsOf, type Question } from "./reinforcementQuestions";
 import type { Context, Payload } from "../types";
+import { createQuestions, meaningsOf, type Question } from "./reinforcementQuestions";
 
 /** The records of the entity "ChallengeSet". */
 export interface ChallengeSet extends StoredRecord {
@@ -23,7 +23,7 @@ interface ChallengeShare extends StoredRecord {
   awarded: boolean;
 }
 
-export interface ChallengeAnswer {
+interface ChallengeAnswer {
   question_id: string;
   selected_answer: string;
   elapsed_ms: number;

@@ -4,9 +4,7 @@ import { Card, CardContent } from "@/ui/Card";
 import { formatCents } from "../api/money";
 import type { PaymentProduct } from "../api/paymentContext";
 
-export function planModeLabel(
-  product: Pick<PaymentProduct, "mode" | "recurring_interval">,
-): MessageKey {
+function planModeLabel(product: Pick<PaymentProduct, "mode" | "recurring_interval">): MessageKey {
   if (product.mode !== "subscription") return "checkout.oneTime";
   return product.recurring_interval === "year" ? "checkout.yearly" : "checkout.monthly";
 }

@@ -56,7 +56,7 @@ function pricingPhase(details: Fields): Fields {
   return firstOf(firstPresent(pricingPhaseList, pricing_phase_list));
 }
 
-export function normalizeGooglePlayProduct(details: Fields): GooglePlayProduct {
+function normalizeGooglePlayProduct(details: Fields): GooglePlayProduct {
   const phase = pricingPhase(details);
   return {
     productId: firstNonEmptyString(...pick(details, [...PRODUCT_ID, "id"])),

@@ -29,7 +29,7 @@ export interface CheckoutSubmission extends Choice {
   stage: "confirming" | "late" | "confirmed";
 }
 
-export const CHECKOUT_CONFIRM_ATTEMPTS = 15;
+const CHECKOUT_CONFIRM_ATTEMPTS = 15;
 const CONFIRM_PAUSE_MS = 1000;
 
 /**

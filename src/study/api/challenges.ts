@@ -120,7 +120,7 @@ export const recordChallengeShare = (
     user_email: userEmail,
   });
 
-export async function publicChallengeSet(lookup: {
+async function publicChallengeSet(lookup: {
   setToken?: string | undefined;
   shareToken?: string | undefined;
   ref?: string | undefined;

@@ -35,18 +35,17 @@ const referralOverview = { invite_code: "", referrals: [{ invitee_email: "", sta
 const callGrowthService = <T extends object>(action: string, example: T, fields: object = {}) =>
   callService("growthService", { action, ...fields }, example);
 
-export const getGrowthFlags = () => callGrowthService("getFlags", growthFlags);
+const getGrowthFlags = () => callGrowthService("getFlags", growthFlags);
 
-export const getMyDailyTasks = () =>
+const getMyDailyTasks = () =>
   callGrowthService("getMyDailyTasks", dailyTasks, { timezone: getTimeZone() });
 
-export const getMyReferralOverview = () =>
-  callGrowthService("getMyReferralOverview", referralOverview);
+const getMyReferralOverview = () => callGrowthService("getMyReferralOverview", referralOverview);
 
-export const isPointsEnabled = () =>
+const isPointsEnabled = () =>
   callService("pointsService", { action: "isEnabled" }, { enabled: false });
 
-export const getMyPointBalances = () =>
+const getMyPointBalances = () =>
   callService("pointsService", { action: "getMyBalances" }, { balances: [pointBalance] });
 
 export const growthFlagsQuery = () =>

@@ -33,7 +33,7 @@ interface LearnQueueCall {
   requestId: string;
 }
 
-export async function callLearnQueueService(call: LearnQueueCall): Promise<LearnQueueReply> {
+async function callLearnQueueService(call: LearnQueueCall): Promise<LearnQueueReply> {
   const reply = await invokeFunction("learnQueueService", {
     action: call.action,
     user_email: call.userEmail,

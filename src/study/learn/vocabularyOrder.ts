@@ -2,7 +2,7 @@ import { readTime } from "@/i18n/readTime";
 import type { UserVocabularyLearningState } from "@/study/api/vocabularies";
 import type { VocabularyList } from "@/words/api/records";
 
-export const isSystemVocabularyCopy = (list: VocabularyList): boolean =>
+const isSystemVocabularyCopy = (list: VocabularyList): boolean =>
   Boolean(list.source_row?.source_system_vocabulary_id?.trim());
 
 /** The learner's own lists first, then the copies of system vocabularies, the latest joined first. */

@@ -3,7 +3,7 @@ import type { Translate } from "@/i18n/I18nProvider";
 import { isTransportFailure } from "@/session/readableMessage";
 import type { LearnQueueReply } from "@/study/api/learnQueue";
 
-export type LearnQueueErrorCode =
+type LearnQueueErrorCode =
   | "index_missing"
   | "vocabulary_not_found"
   | "migration_missing"

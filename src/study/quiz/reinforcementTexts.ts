@@ -12,7 +12,7 @@ interface Texts {
   tn: TranslateCount;
 }
 
-export const isUsedUp = (usage: Partial<ReinforcementUsage> | undefined): boolean =>
+const isUsedUp = (usage: Partial<ReinforcementUsage> | undefined): boolean =>
   usage?.limited === true && !(Number(usage.remaining) > 0);
 
 export function formatReinforcementQuota(

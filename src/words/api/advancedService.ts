@@ -52,7 +52,7 @@ async function fetchAdvancedContent(
   return { wordId, advanced_content: content, advancedVersion: body.advanced_version ?? null };
 }
 
-export const getAdvancedContent = (wordId: string) =>
+const getAdvancedContent = (wordId: string) =>
   fetchAdvancedContent(wordId, invokeFunction, "advancedService.getAdvancedContent");
 
 export const getAdvancedContentRaw = (wordId: string) =>
@@ -76,7 +76,7 @@ const recordChange = (type: string, operation: string, wordId: string, costRisk:
   });
 
 /** Makes the advanced tab and the word page read the word again, in both content locales. */
-export function syncAdvancedQueries(queryClient: QueryClient | undefined, wordId: string): void {
+function syncAdvancedQueries(queryClient: QueryClient | undefined, wordId: string): void {
   if (!queryClient || !wordId) return;
   recordChange("invalidate", "syncAdvancedQueries", wordId, "none");
   void queryClient.invalidateQueries({ queryKey: QUERY_KEY_PREFIXES.advanced(wordId) });

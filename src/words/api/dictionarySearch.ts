@@ -24,9 +24,9 @@ export interface DictionarySearchResult {
   total: number;
 }
 
-export const DICTIONARY_SEARCH_LIMIT = 30;
+const DICTIONARY_SEARCH_LIMIT = 30;
 
-export async function searchDictionary({
+async function searchDictionary({
   query,
   limit = DICTIONARY_SEARCH_LIMIT,
   offset = 0,

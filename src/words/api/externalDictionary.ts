@@ -12,7 +12,7 @@ export interface WordsApiReply {
   cached?: boolean | null;
 }
 
-export async function fetchWordsApiEntry(word: string): Promise<WordsApiReply> {
+async function fetchWordsApiEntry(word: string): Promise<WordsApiReply> {
   const text = word.trim();
   if (!text) return { provider: "wordsapi", word: "", status: "not_found", data: null };
   recordRequestDiagnostic({

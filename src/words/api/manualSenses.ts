@@ -14,7 +14,7 @@ export interface SenseSaveSummary {
 }
 
 /** Lists every row that could not be saved. */
-export class SenseSaveError extends Error {
+class SenseSaveError extends Error {
   override name = "SenseSaveError";
 
   constructor(
@@ -33,7 +33,7 @@ function normalizeFrequencyPercent(value: unknown): number | null {
 }
 
 /** Turns an edited row, or one typed as JSON, into the record to store. */
-export function normalizeManualWordSense(row: unknown, word: WordV2): WordSense {
+function normalizeManualWordSense(row: unknown, word: WordV2): WordSense {
   const edited = asRecord(row);
   const percent = normalizeFrequencyPercent(edited.estimated_frequency_percent);
   const rank = resolveFrequencyRank(

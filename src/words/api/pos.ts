@@ -73,7 +73,7 @@ export function defaultPosKey(pos: string | null | undefined): string {
 }
 
 /** The parts of speech in the order of the translation's lines. */
-export function parseTranslationPosOrder(translation: string | null | undefined): string[] {
+function parseTranslationPosOrder(translation: string | null | undefined): string[] {
   const letters = (translation ?? "")
     .split("\n")
     .flatMap((line) => /^([a-z]+)\./i.exec(line.trim())?.[1] ?? []);

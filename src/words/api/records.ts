@@ -3,12 +3,12 @@ import { maybe, type Maybe } from "@/api/readLike";
 // The word records as replies carry them. Beside each stands the example that it is read by; what
 // any shape may stand in is left to `wordDetails`.
 
-export interface WordExample {
+interface WordExample {
   example_en?: string | null;
   example_zh?: string | null;
 }
 
-export type WordMeaning = Maybe<{
+type WordMeaning = Maybe<{
   part_of_speech: string;
   translation_zh: string;
   definition_zh: string;
@@ -18,7 +18,7 @@ export type WordMeaning = Maybe<{
   examples: WordExample[];
 }>;
 
-export type CardTranslation = Maybe<{
+type CardTranslation = Maybe<{
   part_of_speech: string;
   translation_zh: string;
   definition_zh: string;
@@ -27,7 +27,7 @@ export type CardTranslation = Maybe<{
 }>;
 
 /** Details that stand under `detail_content` in full records and at the top level of review cards. */
-export type WordDetails = Maybe<{
+type WordDetails = Maybe<{
   phonetic: string;
   difficulty: string;
   tags: string[];

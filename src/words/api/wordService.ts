@@ -15,7 +15,7 @@ export function stripAdvancedContent<T>(record: T): T {
 export const stripAdvancedContentList = <T>(records: readonly T[] | null | undefined): T[] =>
   Array.isArray(records) ? records.map(stripAdvancedContent) : [];
 
-export async function getWord(wordId: string): Promise<WordV2 | null> {
+async function getWord(wordId: string): Promise<WordV2 | null> {
   if (!wordId) return null;
   recordRequestDiagnostic({ type: "WordV2.get", source: "wordService", wordId, costRisk: "db" });
   const word = await entityClient<WordV2>("WordV2", wordV2).get(wordId);
@@ -68,7 +68,7 @@ export async function fetchWordsByIdsInChunks(
   return wanted.flatMap((id) => found.get(id) ?? []);
 }
 
-export const getWordsByIds = (wordIds: readonly (string | null | undefined)[]) =>
+const getWordsByIds = (wordIds: readonly (string | null | undefined)[]) =>
   fetchWordsByIdsInChunks(
     wordIds,
     entityClient<WordV2>("WordV2", wordV2),

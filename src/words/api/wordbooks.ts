@@ -55,19 +55,19 @@ async function callWordbookService<T extends object>(
 
 const toQuotaError = (error: unknown, fallback: string) => new QuotaError(error, fallback);
 
-export async function listWritableWordbooks(email: string): Promise<WritableWordbooks> {
+async function listWritableWordbooks(email: string): Promise<WritableWordbooks> {
   const reply = await callWordbookService("listWritableWordbooks", email, writableWordbooks);
   return { wordbooks: reply.wordbooks ?? [], capabilities: reply.capabilities ?? {} };
 }
 
-export async function createWordbook(email: string, name: string): Promise<Wordbook> {
+async function createWordbook(email: string, name: string): Promise<Wordbook> {
   const reply = await callWordbookService("createWordbook", email, { wordbook }, { name });
   if (!reply.wordbook?.id) throw toServiceError(null, "createWordbook failed");
   return reply.wordbook;
 }
 
 /** Fails with a `QuotaError`. */
-export const addWordToWordbook = (
+const addWordToWordbook = (
   email: string,
   wordbookId: string,
   wordId: string,
@@ -81,7 +81,7 @@ export const addWordToWordbook = (
   );
 
 /** Fails with a `QuotaError`. */
-export async function addWordsToDefaultWordbook(
+async function addWordsToDefaultWordbook(
   email: string,
   wordIds: readonly string[],
 ): Promise<AddWordsReply> {
@@ -98,7 +98,7 @@ export async function addWordsToDefaultWordbook(
   };
 }
 
-export const getDailyAddWordsUsage = (email: string): Promise<DailyAddWordsUsage> =>
+const getDailyAddWordsUsage = (email: string): Promise<DailyAddWordsUsage> =>
   callWordbookService("getDailyAddWordsUsage", email, dailyUsage);
 
 export const writableWordbooksQuery = (email: string) =>

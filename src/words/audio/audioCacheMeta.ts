@@ -21,7 +21,7 @@ export interface AudioCacheMeta {
 let metaStore: Promise<UseStore | null> | undefined;
 
 /** Null where the browser keeps no database. */
-export function getAudioMetaStore(): Promise<UseStore | null> {
+function getAudioMetaStore(): Promise<UseStore | null> {
   metaStore ??= openMetaStore();
   return metaStore;
 }

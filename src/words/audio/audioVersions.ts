@@ -1,7 +1,7 @@
 type Stamp = string | number | Date | null;
 
 /** The fields that tell one state of a record from the next. Replies carry any of them, or none. */
-export interface VersionedRecord {
+interface VersionedRecord {
   updated_date?: Stamp;
   content_version?: Stamp;
   content_updated_at?: Stamp;
@@ -25,7 +25,7 @@ export function toVersionStamp(value: Stamp | undefined): string | null {
 
 const firstStamp = (...values: (Stamp | undefined)[]) => toVersionStamp(values.find(Boolean));
 
-export const getContentVersion = (record: VersionedRecord): string | null =>
+const getContentVersion = (record: VersionedRecord): string | null =>
   firstStamp(
     record.updated_date,
     record.content_version,

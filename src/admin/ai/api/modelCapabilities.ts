@@ -52,7 +52,7 @@ const priceVersion = {
 };
 export type PriceVersion = typeof priceVersion & { is_active?: boolean };
 
-export const callModelCapabilities = <T extends object>(
+const callModelCapabilities = <T extends object>(
   action: string,
   fields: object = {},
   example?: T,

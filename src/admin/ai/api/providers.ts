@@ -38,11 +38,8 @@ export type AIProvider = typeof aiProvider & {
 export const providerName = ({ display_name, provider_key }: AIProvider) =>
   display_name || provider_key;
 
-export const callAIProviders = <T extends object>(
-  action: string,
-  fields: object = {},
-  example?: T,
-) => callService("manageAIProviders", { ...fields, action }, example);
+const callAIProviders = <T extends object>(action: string, fields: object = {}, example?: T) =>
+  callService("manageAIProviders", { ...fields, action }, example);
 
 /** Read by several pages, each of which wants it as it is now. */
 export const aiProvidersQuery = () =>

@@ -25,7 +25,7 @@ const product = {
 export type StoreProduct = typeof product & { benefit_config?: unknown; is_active?: boolean };
 
 const price = { id: "", product_code: "", point_type_code: "", amount: "" };
-export type StoreProductPrice = typeof price & { is_active?: boolean };
+type StoreProductPrice = typeof price & { is_active?: boolean };
 
 /** A membership that is sold once for money, to which a card product may be bound. */
 const oneTimeProduct = { plan_code: "", product_name: "", tier_code: "", duration_days: 0 };

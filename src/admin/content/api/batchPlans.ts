@@ -54,13 +54,10 @@ export type BatchPlanBatch = typeof batchPlanBatch;
 const planStats = maybe({ total_words: 0, total_batches: 0, batch_size: 0, last_batch_count: 0 });
 export type BatchPlanStats = Partial<typeof planStats>;
 
-export const callBatchPlanService = <T extends object>(
-  action: string,
-  fields: object = {},
-  example?: T,
-) => callService("batchPlanService", { action, ...fields }, example);
+const callBatchPlanService = <T extends object>(action: string, fields: object = {}, example?: T) =>
+  callService("batchPlanService", { action, ...fields }, example);
 
-export const getBatchPlanMeta = () =>
+const getBatchPlanMeta = () =>
   callBatchPlanService(
     "meta",
     {},
@@ -75,23 +72,22 @@ interface BatchPlanListFilters {
   page: number;
 }
 
-export const listBatchPlans = (filters: BatchPlanListFilters) =>
+const listBatchPlans = (filters: BatchPlanListFilters) =>
   callBatchPlanService("list", filters, { items: [batchPlan], total: 0, page: 0, page_size: 0 });
 
-export const previewBatchPlan = (filters: BatchPlanFilters) =>
+const previewBatchPlan = (filters: BatchPlanFilters) =>
   callBatchPlanService<BatchPlanStats>("preview", { filters }, planStats);
 
-export const generateBatchPlan = (filters: BatchPlanFilters) =>
+const generateBatchPlan = (filters: BatchPlanFilters) =>
   callBatchPlanService("generate", { filters }, { plan: batchPlan, stats: planStats });
 
-export const copyBatchPlan = (planId: string) =>
+const copyBatchPlan = (planId: string) =>
   callBatchPlanService("copy", { plan_id: planId }, { plan: batchPlan });
 
-export const deleteBatchPlan = (planId: string) =>
-  callBatchPlanService("delete", { plan_id: planId });
+const deleteBatchPlan = (planId: string) => callBatchPlanService("delete", { plan_id: planId });
 
 /** The plans whose batches can be worked on, in the service's order. */
-export async function listAvailableBatchPlans(limit = 500): Promise<BatchPlan[]> {
+async function listAvailableBatchPlans(limit = 500): Promise<BatchPlan[]> {
   const plans: BatchPlan[] = [];
   for (let page = 1; plans.length < limit; page += 1) {
     // Each page tells whether there is another.

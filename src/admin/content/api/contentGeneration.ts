@@ -18,7 +18,7 @@ const generationRecord = {
   id: "",
   ...maybe({ cursor: 0, status: "" }),
 };
-export type AdminGenerationRecord = typeof generationRecord;
+type AdminGenerationRecord = typeof generationRecord;
 
 const records = entityClient<AdminGenerationRecord>("AdminGenerationRecord", generationRecord);
 

@@ -21,7 +21,7 @@ export const EMPTY_GENERATION_STATS = {
   llm_calls: 0,
   audio_calls: 0,
 };
-export type GenerationStats = typeof EMPTY_GENERATION_STATS;
+type GenerationStats = typeof EMPTY_GENERATION_STATS;
 
 const reason = errorFirst("未知错误");
 

@@ -86,7 +86,7 @@ const LEVELS = { 1: "core", 2: "common", 3: "secondary", 4: "rare" } as const sa
   string
 >;
 
-export const wordSenseKey = ({ word_id, pos, meaning_cn, meaning_en }: NewSense) =>
+const wordSenseKey = ({ word_id, pos, meaning_cn, meaning_en }: NewSense) =>
   [word_id, pos, meaning_cn, meaning_en].join("||");
 
 function toSense(row: PreviewRow, batch: WordSenseBatch): NewSense {

@@ -52,7 +52,7 @@ export interface ParsedSenseRow extends RowFields {
   edited: boolean;
 }
 
-export interface WordSenseParseStats {
+interface WordSenseParseStats {
   total_lines: number;
   valid_count: number;
   invalid_count: number;

@@ -29,7 +29,7 @@ export interface WordSenseBatch {
   mapping: ReadonlyMap<string, WordSenseBatchItem>;
 }
 
-export const scopeLabel = ({ filters_summary, vocabulary_scope }: BatchPlan): string =>
+const scopeLabel = ({ filters_summary, vocabulary_scope }: BatchPlan): string =>
   filters_summary?.scope_labels?.join("、") ||
   (vocabulary_scope === "all_words" ? "全部单词" : "指定词库");
 
@@ -61,7 +61,7 @@ export const fixedWordIds = ({ word_ids }: BatchPlanBatch): string[] =>
   (word_ids ?? []).filter(Boolean);
 
 /** Three digits, so that an answer's lines sort like the prompt's. */
-export const itemNumber = (place: number): string => String(place).padStart(3, "0");
+const itemNumber = (place: number): string => String(place).padStart(3, "0");
 
 export function buildWordSenseBatch(
   plan: BatchPlan,

@@ -84,7 +84,7 @@ export const suppressionRemoval = write(
 );
 
 /** Older backends keep the providers' events but no logs. */
-export function isDeliveryLogsUnsupported(error: unknown): boolean {
+function isDeliveryLogsUnsupported(error: unknown): boolean {
   const { message, error: reason } = errorBody(error);
   const text = (message || reason || String(error)).toLowerCase();
   return ["unknown action", "not found", "listdeliverylogs"].some((part) => text.includes(part));

@@ -12,13 +12,13 @@ export function pickListField(value: unknown, names: Names): Sent[] {
 }
 
 /** Counts may arrive as text. */
-export function pickCountField(record: Sent, names: Names): number {
+function pickCountField(record: Sent, names: Names): number {
   const number = Number(names.map((name) => record[name]).find(isFilled));
   return Number.isFinite(number) ? number : 0;
 }
 
 /** What was stored as an empty text stays empty: another field must not stand in for it. */
-export const pickFirstPresentField = (record: Sent, names: Names): string =>
+const pickFirstPresentField = (record: Sent, names: Names): string =>
   asText(names.map((name) => record[name]).find((value) => value != null));
 
 const first = (record: Sent, ...names: Names) => names.map((name) => record[name]).find(isFilled);
@@ -29,24 +29,24 @@ const within = (record: unknown, ...names: Names): Sent =>
 /** What names a record in a call; null when it has neither id nor key. */
 type Reference = Readonly<Record<string, unknown>> | null;
 
-export function emailTemplateRef(template: Sent): Reference {
+function emailTemplateRef(template: Sent): Reference {
   const id = first(template, "id", "template_id");
   if (id !== undefined) return { template_id: id };
   const key = first(template, "template_key", "internal_key", "key");
   return key === undefined ? null : { template_key: key };
 }
 
-export function emailPlanRef(plan: Sent): Reference {
+function emailPlanRef(plan: Sent): Reference {
   const id = first(plan, "id", "plan_id");
   if (id !== undefined) return { plan_id: id };
   const key = first(plan, "plan_key", "key");
   return key === undefined ? null : { plan_key: key };
 }
 
-export const emailTemplateKeyOf = (template: Sent) =>
+const emailTemplateKeyOf = (template: Sent) =>
   firstText(template, "template_key", "internal_key", "key", "slug", "id");
 
-export const emailPlanIdentity = (plan: Sent) =>
+const emailPlanIdentity = (plan: Sent) =>
   firstText(plan, "id", "plan_id", "plan_key", "key", "name");
 
 export const readTemplate = (sent: Sent) => ({

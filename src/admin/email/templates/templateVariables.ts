@@ -16,7 +16,7 @@ function parseJson(text: string): unknown {
 }
 
 /** A name, or a record with its key; null for what is neither. */
-export function normalizeTemplateVariableEntry(entry: unknown): Entry | null {
+function normalizeTemplateVariableEntry(entry: unknown): Entry | null {
   if (typeof entry === "string") return entry.trim() || null;
   if (!isRecord(entry)) return null;
   const key = asText(entry.key || entry.name).trim();

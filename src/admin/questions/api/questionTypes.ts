@@ -60,13 +60,10 @@ const promptVersion = {
 };
 export type QuestionPromptVersion = typeof promptVersion;
 
-export const questionTypes = entityClient<QuestionType>("QuestionType", questionType);
-export const promptVersions = entityClient<QuestionPromptVersion>(
-  "QuestionPromptVersion",
-  promptVersion,
-);
+const questionTypes = entityClient<QuestionType>("QuestionType", questionType);
+const promptVersions = entityClient<QuestionPromptVersion>("QuestionPromptVersion", promptVersion);
 
-export const QUESTION_TEMPLATES = ["questionTemplates"];
+const QUESTION_TEMPLATES = ["questionTemplates"];
 
 /** Every type, in the order of its fixed key. */
 export const questionTypesQuery = () =>

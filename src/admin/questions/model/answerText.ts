@@ -40,7 +40,7 @@ export interface ParsedAnswer {
   errors: AnswerError[];
 }
 
-export const SENTENCE_BLANK = "______";
+const SENTENCE_BLANK = "______";
 const FEWEST_DISTRACTORS = 3;
 
 const FIXED_STEM = ["correct_option", "distractor_pool"] as const;
@@ -57,7 +57,7 @@ export const answerFieldsOf = (handler: string | null | undefined): readonly Ans
     ? ANSWER_FIELDS[handler]
     : FIXED_STEM;
 
-export const splitDistractorPool = (pool: string): string[] =>
+const splitDistractorPool = (pool: string): string[] =>
   pool
     .split(";;")
     .map((part) => part.trim())
@@ -95,7 +95,7 @@ function findFault(
   return undefined;
 }
 
-export function parseAnswerLine(
+function parseAnswerLine(
   line: string,
   lineNo: number,
   handler: string | null | undefined,

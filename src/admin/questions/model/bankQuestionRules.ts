@@ -34,7 +34,7 @@ export function parseQuestionOptions(value: unknown): string[] {
 
 export const splitRatings = (text: string): string[] => text.split(/[\s,，;；|]+/).filter(Boolean);
 
-export function parseReviewRatings(value: unknown): number[] {
+function parseReviewRatings(value: unknown): number[] {
   const pieces = Array.isArray(value) ? value.map(asText) : splitRatings(asText(value));
   return pieces
     .filter((piece) => piece.trim())

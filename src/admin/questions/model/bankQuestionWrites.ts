@@ -30,7 +30,7 @@ const KEPT_BY_BACKEND = [
   "correct_rate",
 ];
 
-export async function updateReinforcementQuestion(id: string, input: QuestionInput) {
+async function updateReinforcementQuestion(id: string, input: QuestionInput) {
   const fields = Object.entries(checked(input)).filter(([name]) => !KEPT_BY_BACKEND.includes(name));
   return reinforcementQuestions.update(id, Object.fromEntries(fields));
 }

@@ -25,7 +25,7 @@ export const SPEECH_LAB_ROUTE_DEFAULTS = {
 };
 export type SpeechLabRouteParams = typeof SPEECH_LAB_ROUTE_DEFAULTS;
 
-export const SPEECH_LAB_VARIANT_LABELS = new Map([
+const SPEECH_LAB_VARIANT_LABELS = new Map([
   ["baseline", "Baseline"],
   ["controlled", "Controlled"],
 ]);

@@ -1,6 +1,6 @@
-import { getCurrentLocale } from "@/i18n/locale";
 import { maybe, readLike } from "@/api/readLike";
 import { createRequest, readJson } from "@/api/request";
+import { getCurrentLocale } from "@/i18n/locale";
 import { resolveApiUrl } from "@/platform/shell";
 import { blobToBase64 } from "../../practice/api/blobToBase64";
 import {
@@ -81,7 +81,7 @@ export async function submitTutorTurn(
 }
 
 /** 0 is the opening line. */
-export function tutorTurnAudioUrl(runToken: string, turnIndex: number): string {
+function tutorTurnAudioUrl(runToken: string, turnIndex: number): string {
   const url = new URL(resolveApiUrl(`${BASE}/turn-audio`), window.location.origin);
   url.searchParams.set("run_token", runToken);
   url.searchParams.set("turn_index", String(turnIndex));

@@ -8,7 +8,7 @@ const CAMERA_LONGEST_SIDE = 640;
 type CameraFailure = "CAMERA_NOT_SUPPORTED" | "CAMERA_NOT_AVAILABLE" | "CAMERA_PERMISSION_DENIED";
 type FacingMode = "environment" | "user";
 
-export class CameraError extends Error {
+class CameraError extends Error {
   override name = "CameraError";
 
   constructor(

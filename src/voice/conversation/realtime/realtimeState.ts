@@ -1,6 +1,6 @@
 import type { Direction } from "../api/realtime";
 
-export type RealtimePhase =
+type RealtimePhase =
   | "idle"
   | "requesting_mic"
   | "issuing_run"

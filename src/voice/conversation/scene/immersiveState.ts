@@ -11,7 +11,7 @@ import type { SceneError } from "./sceneErrors";
 const PREVIEW_PHASES = ["preview_loading", "role_select", "preview_ready"] as const;
 
 /** The dialogue is going on: it can be paused. */
-export const ACTIVE_IMMERSIVE_PHASES = [
+const ACTIVE_IMMERSIVE_PHASES = [
   "preparing",
   "run_issuing",
   "script_loading",

@@ -5,7 +5,7 @@ import {
   type EndpointerSnapshot,
 } from "./turnEndpointer";
 
-export const BARGE_IN_MAX_DURATION_MS = 60_000;
+const BARGE_IN_MAX_DURATION_MS = 60_000;
 
 const BARGE_IN_ENDPOINTER_CONFIG: Readonly<EndpointerConfig> = Object.freeze({
   ...ENDPOINTER_DEFAULTS,

@@ -32,7 +32,7 @@ export const melToHz = (mel: number) =>
     : LOG_START_HZ * Math.exp(LOG_STEP * (mel - LOG_START_MEL));
 
 /** Periodic: as if the window went on after its end. */
-export const hannWindow = (length: number) =>
+const hannWindow = (length: number) =>
   Float64Array.from({ length }, (_, index) => 0.5 - 0.5 * Math.cos((2 * Math.PI * index) / length));
 
 /** One row of weights for each mel band, over all bins of the spectrum. */

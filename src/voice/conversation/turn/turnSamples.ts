@@ -2,7 +2,7 @@ import type { Samples } from "../../practice/capture/pcm";
 import { LOG_MEL_CONFIG } from "./logMel";
 
 /** The same loudness for everyone: mean 0, deviation 1. */
-export function normalizeTurnSamples(samples: Samples): Samples {
+function normalizeTurnSamples(samples: Samples): Samples {
   let sum = 0;
   for (const sample of samples) sum += sample;
   const mean = sum / samples.length;

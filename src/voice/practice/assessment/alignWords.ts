@@ -13,13 +13,13 @@ export interface TextSegment {
   breakExpectedBefore: boolean;
 }
 
-export interface Syllable {
+interface Syllable {
   text: string;
   score: number | null;
 }
 
 /** A word that was said and is not in the text. */
-export interface InsertedWord {
+interface InsertedWord {
   word: string;
   /** The place of the word before which it was said; null after the last one. */
   beforeWordIndex: number | null;

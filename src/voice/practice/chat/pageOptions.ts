@@ -1,6 +1,6 @@
 import type { ChatOption } from "./chatTypes";
 
-export const CHAT_OPTION_SLOTS = 6;
+const CHAT_OPTION_SLOTS = 6;
 
 /** Shares the options out to pages. The pinned ones are on every page, after the button that turns it. */
 export function pageOptions(options: readonly ChatOption[], wantedPage: number) {

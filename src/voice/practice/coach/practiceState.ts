@@ -45,9 +45,9 @@ export const SUPPORTED_PRACTICE_SOURCES = {
 export type PracticeSource = keyof typeof SUPPORTED_PRACTICE_SOURCES;
 /** Those that the page deals with in chats of their own. */
 type OtherSource = "scene_dialogue" | "custom";
-export type QueueType = (typeof SUPPORTED_PRACTICE_SOURCES)[PracticeSource];
+type QueueType = (typeof SUPPORTED_PRACTICE_SOURCES)[PracticeSource];
 
-export interface QueueCounts {
+interface QueueCounts {
   practicedCount: number;
   totalCandidates: number;
 }

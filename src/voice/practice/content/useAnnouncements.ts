@@ -6,7 +6,7 @@ import type { ProjectContent } from "./useProjectContent";
 
 export type ContentStage = "subscenes" | "generated" | "passage_made" | "passage_ready";
 
-export function contentStage({
+function contentStage({
   status,
   subscenes,
   passage,

@@ -18,7 +18,7 @@ const ID_CHARACTERS = "0123456789abcdefghijklmnopqrstuvwxyz";
 const randomCharacter = () => ID_CHARACTERS[Math.floor(Math.random() * ID_CHARACTERS.length)];
 
 /** Such as "qb260314_k3f9". Items and answers belong to a batch by this id, so it is drawn until it is new. */
-export function drawBatchId(now: Date, taken: ReadonlySet<string>): string {
+function drawBatchId(now: Date, taken: ReadonlySet<string>): string {
   const day = [now.getFullYear() % 100, now.getMonth() + 1, now.getDate()]
     .map((part) => String(part).padStart(2, "0"))
     .join("");

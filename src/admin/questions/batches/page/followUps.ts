@@ -2,7 +2,7 @@ import type { QuestionBatch } from "../../api/questionBatches";
 import { isImporting, isLeaving, timeOf } from "../../model/batchStatus";
 import { importOutcome } from "./reconcileBatches";
 
-export const AUTO_ARCHIVE_DELAY_MS = 30_000;
+const AUTO_ARCHIVE_DELAY_MS = 30_000;
 const AUTO_ARCHIVE_REASON = "auto_import_completed_delay";
 
 /** What the page writes into a batch on its own account. */

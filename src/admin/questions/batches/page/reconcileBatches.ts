@@ -5,7 +5,7 @@ import { queueCounters, type QueueTally } from "../../model/queueTally";
 const IMPORT_HEARTBEAT_STALE_MS = 60_000;
 
 /** The batch's own counters, for want of rows. */
-export const storedQueueTally = (batch: QuestionBatch): QueueTally => ({
+const storedQueueTally = (batch: QuestionBatch): QueueTally => ({
   total: batch.queue_total ?? batch.generated_count ?? 0,
   pending: batch.queue_pending_count ?? batch.queued_count ?? 0,
   importing: batch.queue_importing_count ?? 0,
@@ -26,7 +26,7 @@ export function importOutcome({ imported, skippedDuplicate, failed }: Counts) {
   return stored > 0 ? "imported" : undefined;
 }
 
-export function deriveBatchStatus(
+function deriveBatchStatus(
   batch: QuestionBatch,
   tally: QueueTally,
   remaining: number,
