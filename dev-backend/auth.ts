@@ -1,11 +1,11 @@
 import { randomBytes } from "node:crypto";
-import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import type { Context as HonoContext } from "hono";
+import { deleteCookie, getCookie, setCookie } from "hono/cookie";
 import { sendRegistrationGift } from "./commerce";
 import { SESSION_COOKIE } from "./context";
 import { addReferral } from "./functions/account/growth";
-import { findChallengeClaim } from "./functions/study/challenges";
 import { sendVerificationMail } from "./functions/account/session";
+import { findChallengeClaim } from "./functions/study/challenges";
 import type { BackendApp, Context } from "./functions/types";
 import { type Fields, fields, text } from "./readers";
 import type { UserRecord } from "./records";

@@ -1,5 +1,5 @@
-import { getCookie } from "hono/cookie";
 import type { Context as HonoContext } from "hono";
+import { getCookie } from "hono/cookie";
 import { dayFromNow } from "./days";
 import type { Context } from "./functions/types";
 import { sendMail } from "./mail";

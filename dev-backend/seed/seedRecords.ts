@@ -1,8 +1,8 @@
 import { tierRecords } from "../capabilities";
 import type { StoredRecord } from "../records";
 import { seedBankQuestions } from "./bankQuestions";
-import { seedFeedback, seedImportRuns, seedLabSamples, seedSupplyRequests } from "./console";
 import { seedCards, seedMembershipPeriods } from "./cards";
+import { seedFeedback, seedImportRuns, seedLabSamples, seedSupplyRequests } from "./console";
 import { seedEmailPlans, seedEmailTemplates, seedOutbox } from "./mail";
 import { seedPointEntries, seedReferrals } from "./points";
 import { seedProgress } from "./progress";

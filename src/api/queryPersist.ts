@@ -1,5 +1,5 @@
-import type { PersistedClient, Persister } from "@tanstack/react-query-persist-client";
 import type { Query } from "@tanstack/react-query";
+import type { PersistedClient, Persister } from "@tanstack/react-query-persist-client";
 import { del, get, promisifyRequest, type UseStore } from "idb-keyval";
 import { openKeyValueStore } from "@/platform/keyValueStore";
 

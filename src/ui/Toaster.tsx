@@ -1,10 +1,10 @@
 import { CircleAlert, CircleCheck, Info, TriangleAlert } from "lucide-react";
 import { useEffect, type CSSProperties } from "react";
 import { Toaster as SonnerToaster } from "sonner";
-import { useTheme } from "@/theme/ThemeProvider";
-import { Spinner } from "./Spinner";
 import { sayWhatWasLeft } from "@/platform/say";
 import { useMediaQuery } from "@/platform/useMediaQuery";
+import { useTheme } from "@/theme/ThemeProvider";
+import { Spinner } from "./Spinner";
 
 /** The one place where toasts appear; call them with `toast` from "sonner". */
 export function Toaster() {

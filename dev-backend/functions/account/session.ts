@@ -11,9 +11,9 @@ import type { UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
 import { displayName } from "../../users";
 import { type World, worldState } from "../../world";
+import { byAction, type Context, type FunctionTable } from "../types";
 import { qualifyReferral } from "./growth";
 import { learningActivityService } from "./learningActivity";
-import { byAction, type Context, type FunctionTable } from "../types";
 
 const capabilitiesOf = worldState(seedCapabilities);
 

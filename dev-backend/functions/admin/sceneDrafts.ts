@@ -1,8 +1,8 @@
 import { type Fields, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import type { World } from "../../world";
-import { scenePacks, type ScenePack } from "../voice/scenes";
 import type { FunctionTable, Payload } from "../types";
+import { scenePacks, type ScenePack } from "../voice/scenes";
 import { forAdministrators } from "./pointsAdmin";
 
 type Situation = ScenePack["situations"][number];

@@ -1,9 +1,9 @@
 import { type Fields, flag, number, text } from "../../readers";
-import { Refusal } from "../../refusal";
 import type { StoredRecord } from "../../records";
+import { Refusal } from "../../refusal";
+import { labSamples } from "../../seed/console";
 import { worldState } from "../../world";
 import { byAction, type Context, type FunctionTable } from "../types";
-import { labSamples } from "../../seed/console";
 import { speechUrl } from "../words/audio";
 import { forAdministrators } from "./pointsAdmin";
 

@@ -1,4 +1,3 @@
-import { growthFlags } from "../../flags";
 import {
   type CardProduct,
   cardProducts,
@@ -10,6 +9,7 @@ import {
   issueCard,
   tierName,
 } from "../../commerce";
+import { growthFlags } from "../../flags";
 import { pointBalance } from "../../points";
 import { flag, text } from "../../readers";
 import type { CardRecord, UserRecord } from "../../records";

@@ -2,6 +2,7 @@ import { randomBytes } from "node:crypto";
 import { text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
+import type { Context, FunctionTable, Payload } from "../types";
 import {
   addAnswer,
   attempts,
@@ -13,7 +14,6 @@ import {
   requireSet,
 } from "./challengeRecords";
 import { person, resultOf } from "./challengeResults";
-import type { Context, FunctionTable, Payload } from "../types";
 
 /** Play without an account, and what becomes of the result. */
 export const anonymousChallengeFunctions: FunctionTable = {

@@ -1,8 +1,8 @@
 import { hasUnusedGift } from "../../commerce";
 import { displayName } from "../../users";
+import type { Context } from "../types";
 import { attempts, type ChallengeAttempt, type ChallengeSet, findUser } from "./challengeRecords";
 import { meaningsOf, type Question } from "./reinforcementQuestions";
-import type { Context } from "../types";
 
 export function person({ world }: Context, email: string | null) {
   const user = findUser(world, email);

@@ -3,6 +3,8 @@ import { award } from "../../points";
 import { list, text } from "../../readers";
 import type { UserRecord } from "../../records";
 import { Refusal } from "../../refusal";
+import { capabilityValue } from "../account/session";
+import type { Context, FunctionTable } from "../types";
 import { anonymousChallengeFunctions, handOver } from "./anonymousChallenges";
 import {
   addAnswer,
@@ -20,8 +22,6 @@ import {
 } from "./challengeRecords";
 import { creatorScore, person, scoreOf } from "./challengeResults";
 import type { Question } from "./reinforcementQuestions";
-import { capabilityValue } from "../account/session";
-import type { Context, FunctionTable } from "../types";
 
 const SECONDS_PER_QUIZ_QUESTION = 8;
 

@@ -2,6 +2,8 @@ import { flag, list, number, text } from "../../readers";
 import type { StoredRecord, UserRecord, WordRecord } from "../../records";
 import { membershipRequired, Refusal } from "../../refusal";
 import type { World } from "../../world";
+import { capabilityValue } from "../account/session";
+import type { Context, FunctionTable } from "../types";
 import {
   bankQuestions,
   countAnswer,
@@ -9,8 +11,6 @@ import {
   meaningsOf,
   type Question,
 } from "./reinforcementQuestions";
-import { capabilityValue } from "../account/session";
-import type { Context, FunctionTable } from "../types";
 
 /** The quiz rounds are the records of the entity "ReinforcementSession". */
 interface Session extends StoredRecord {

@@ -3,9 +3,9 @@ import type { UserRecord, VocabularyRecord } from "../../records";
 import { membershipRequired, Refusal } from "../../refusal";
 import { setVocabularyWords } from "../../vocabularyWords";
 import type { World } from "../../world";
-import { saveLearningState } from "./learnQueue";
 import { capabilityValue } from "../account/session";
 import type { Context, FunctionTable, Payload } from "../types";
+import { saveLearningState } from "./learnQueue";
 import { wordbooksFunctions } from "./wordbooks";
 
 export const vocabulariesFunctions: FunctionTable = {

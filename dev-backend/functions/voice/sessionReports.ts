@@ -1,8 +1,8 @@
 import { type Fields, fields, number, text } from "../../readers";
 import { Refusal } from "../../refusal";
 import { type World, worldState } from "../../world";
-import { voiceCatalogue, type VoiceRole } from "./roles";
 import { byAction, type Context, type FunctionTable, type Routes } from "../types";
+import { voiceCatalogue, type VoiceRole } from "./roles";
 
 type Side = "learner" | "tutor";
 

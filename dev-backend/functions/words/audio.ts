@@ -1,7 +1,7 @@
 import { createHash } from "node:crypto";
+import { isAdministrator } from "../../context";
 import { flag, text } from "../../readers";
 import { membershipRequired, Refusal } from "../../refusal";
-import { isAdministrator } from "../../context";
 import { worldState } from "../../world";
 import { capabilityValue } from "../account/session";
 import type { FunctionTable, Routes } from "../types";

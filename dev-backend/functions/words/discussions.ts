@@ -5,10 +5,10 @@ import type { UserRecord } from "../../records";
 import { membershipRequired, Refusal } from "../../refusal";
 import { displayName } from "../../users";
 import type { World } from "../../world";
-import { type Message, messagesOf, newMessage, newRequest, TIMED_OUT } from "./discussionMessages";
-import { discussionQuota } from "../admin/aiTasks";
 import { capabilityValue } from "../account/session";
+import { discussionQuota } from "../admin/aiTasks";
 import { byAction, type Context, type FunctionTable } from "../types";
+import { type Message, messagesOf, newMessage, newRequest, TIMED_OUT } from "./discussionMessages";
 
 /** A question with this word in it is answered only at the second try. */
 const SLOW_WORD = "timeout";

@@ -7,8 +7,8 @@ import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { PageSpinner } from "@/ui/Spinner";
 import { AdminMenu } from "./AdminMenu";
 import { FULL_WIDTH_PATHS, MAIN_NAV_ITEMS, type NavigationEntry } from "./navigation";
-import { UserMenu } from "./UserMenu";
 import { useEntryLabel } from "./useEntryLabel";
+import { UserMenu } from "./UserMenu";
 
 function HeaderLink({ entry, active }: { entry: NavigationEntry; active: boolean }) {
   const label = useEntryLabel();

@@ -17,9 +17,9 @@ import { reviewReinforcement } from "./en/learner/reviewReinforcement";
 import { senseEditor } from "./en/learner/senseEditor";
 import { siteMenu } from "./en/learner/siteMenu";
 import { userMenu } from "./en/learner/userMenu";
+import { wordbook } from "./en/learner/wordbook";
 import { wordDetail } from "./en/learner/wordDetail";
 import { wordDetailContent } from "./en/learner/wordDetailContent";
-import { wordbook } from "./en/learner/wordbook";
 
 export const EN_LEARNER_MESSAGES = {
   ...adminRoute,

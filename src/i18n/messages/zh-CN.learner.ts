@@ -18,9 +18,9 @@ import { reviewReinforcement } from "./zh-CN/learner/reviewReinforcement";
 import { senseEditor } from "./zh-CN/learner/senseEditor";
 import { siteMenu } from "./zh-CN/learner/siteMenu";
 import { userMenu } from "./zh-CN/learner/userMenu";
+import { wordbook } from "./zh-CN/learner/wordbook";
 import { wordDetail } from "./zh-CN/learner/wordDetail";
 import { wordDetailContent } from "./zh-CN/learner/wordDetailContent";
-import { wordbook } from "./zh-CN/learner/wordbook";
 
 export const ZH_CN_LEARNER_MESSAGES = {
   ...adminRoute,

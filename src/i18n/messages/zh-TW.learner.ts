@@ -18,9 +18,9 @@ import { reviewReinforcement } from "./zh-TW/learner/reviewReinforcement";
 import { senseEditor } from "./zh-TW/learner/senseEditor";
 import { siteMenu } from "./zh-TW/learner/siteMenu";
 import { userMenu } from "./zh-TW/learner/userMenu";
+import { wordbook } from "./zh-TW/learner/wordbook";
 import { wordDetail } from "./zh-TW/learner/wordDetail";
 import { wordDetailContent } from "./zh-TW/learner/wordDetailContent";
-import { wordbook } from "./zh-TW/learner/wordbook";
 
 export const ZH_TW_LEARNER_MESSAGES = {
   ...adminRoute,

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { CalendarRange } from "lucide-react";
 import { formatDay } from "@/i18n/dates";
-import { readTime } from "@/i18n/readTime";
 import { useI18n } from "@/i18n/I18nProvider";
+import { readTime } from "@/i18n/readTime";
 import { useAuth } from "@/session/AuthProvider";
 import { Badge } from "@/ui/Badge";
 import { myMembershipPeriodsQuery, type MembershipEntitlementPeriod } from "../api/storeService";

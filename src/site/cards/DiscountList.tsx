@@ -1,5 +1,5 @@
-import { useI18n } from "@/i18n/I18nProvider";
 import { formatDay } from "@/i18n/dates";
+import { useI18n } from "@/i18n/I18nProvider";
 import { composedKey } from "@/i18n/translate";
 import { Badge } from "@/ui/Badge";
 import { Card, CardContent } from "@/ui/Card";

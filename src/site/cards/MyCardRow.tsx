@@ -1,7 +1,7 @@
 import { Gift } from "lucide-react";
 import type { ComponentProps } from "react";
-import { useI18n } from "@/i18n/I18nProvider";
 import { formatDay } from "@/i18n/dates";
+import { useI18n } from "@/i18n/I18nProvider";
 import { composedKey } from "@/i18n/translate";
 import { Badge } from "@/ui/Badge";
 import { Card, CardContent } from "@/ui/Card";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { errorBody } from "@/api/serviceError";
-import { useI18n } from "@/i18n/I18nProvider";
 import { formatDay } from "@/i18n/dates";
+import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";

@@ -1,5 +1,5 @@
-import { queryOptions } from "@tanstack/react-query";
 import { loadStripe } from "@stripe/stripe-js/pure";
+import { queryOptions } from "@tanstack/react-query";
 import { deployment } from "@/platform/deployment";
 
 function loadScript(src: string): Promise<void> {

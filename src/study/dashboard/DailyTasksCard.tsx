@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { ListTodo } from "lucide-react";
 import type { ReactNode } from "react";
-import { useI18n } from "@/i18n/I18nProvider";
 import { formatNumber } from "@/i18n/formatNumber";
+import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { dailyTasksQuery, growthFlagsQuery, type DailyTask } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";

@@ -1,6 +1,6 @@
 import { CalendarDays, Clock, Layers, Trophy } from "lucide-react";
-import { useI18n } from "@/i18n/I18nProvider";
 import { formatNumber } from "@/i18n/formatNumber";
+import { useI18n } from "@/i18n/I18nProvider";
 import type { DashboardStats as Stats } from "@/study/api/reviewSchedule";
 import { StatTile } from "@/ui/StatTile";
 import { formatStudyTime } from "./studyTime";

@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { ArrowRight, Coins } from "lucide-react";
 import { Link } from "react-router";
-import { useI18n, type Translate } from "@/i18n/I18nProvider";
 import { formatNumber } from "@/i18n/formatNumber";
+import { useI18n, type Translate } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { pointBalancesQuery, pointsEnabledQuery, type PointBalance } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";

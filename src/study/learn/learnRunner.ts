@@ -1,6 +1,6 @@
+import type { Translate } from "@/i18n/I18nProvider";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate } from "@/i18n/translate";
-import type { Translate } from "@/i18n/I18nProvider";
 import { newTimedId } from "@/platform/ids";
 import { createStore } from "@/platform/store";
 import {

@@ -4,10 +4,10 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { createChallengeSet, createChallengeShareLink } from "@/study/api/challenges";
 import { dailyTasksQuery } from "@/study/api/growth";
-import { Button } from "@/ui/Button";
 import { ManualLink } from "@/study/challenge/ManualLink";
 import { percentOf } from "@/study/challenge/score";
 import { useChallengeShare } from "@/study/challenge/useChallengeShare";
+import { Button } from "@/ui/Button";
 
 interface ChallengeShareButtonProps {
   /** The reference of the quiz round. */

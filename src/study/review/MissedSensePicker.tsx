@@ -1,10 +1,10 @@
 import { useI18n } from "@/i18n/I18nProvider";
-import type { SenseGroup } from "@/words/api/senseGroups";
-import { SenseChip } from "@/words/senses/SenseChip";
-import { SenseGroupList } from "@/words/senses/SenseGroupList";
 import { cn } from "@/ui/cn";
 import { Spinner } from "@/ui/Spinner";
 import { Tooltip } from "@/ui/Tooltip";
+import type { SenseGroup } from "@/words/api/senseGroups";
+import { SenseChip } from "@/words/senses/SenseChip";
+import { SenseGroupList } from "@/words/senses/SenseGroupList";
 
 interface MissedSensePickerProps {
   groups: readonly SenseGroup[];

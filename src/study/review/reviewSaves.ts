@@ -2,8 +2,8 @@ import { toast } from "sonner";
 import { queryClient } from "@/api/queryClient";
 import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { errorCode, errorStatus } from "@/api/serviceError";
-import { readTime } from "@/i18n/readTime";
 import { getCurrentLocale } from "@/i18n/locale";
+import { readTime } from "@/i18n/readTime";
 import { translate } from "@/i18n/translate";
 import { createStore } from "@/platform/store";
 import {

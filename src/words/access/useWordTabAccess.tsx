@@ -2,8 +2,8 @@ import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { useMembershipCapabilities } from "@/session/capabilities";
-import { hasAdminRole } from "@/session/roles";
 import { useMembershipOffer } from "@/session/membershipOffer";
+import { hasAdminRole } from "@/session/roles";
 
 export type WordTab = "meanings" | "advanced" | "discussion";
 

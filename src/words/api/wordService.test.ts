@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from "vitest";
-import { clearRequestDiagnostics, readRequestDiagnostics } from "@/api/requestDiagnostics";
 import type { Filters } from "@/api/entities";
+import { clearRequestDiagnostics, readRequestDiagnostics } from "@/api/requestDiagnostics";
 import { fetchWordsByIdsInChunks } from "./wordService";
 
 const idsOf = (filters: Filters) => (filters.id as { $in: string[] }).$in;

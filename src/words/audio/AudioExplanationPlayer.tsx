@@ -5,13 +5,13 @@ import { getPromptNotConfiguredMessage } from "@/api/textTask";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { IconButton } from "../kit/IconButton";
+import { ExplanationScriptEditor } from "./ExplanationScriptEditor";
 import {
   EXPLANATION_TASK,
   generateExplanationScript,
   getCurrentScript,
   storeExplanationScript,
 } from "./explanationScripts";
-import { ExplanationScriptEditor } from "./ExplanationScriptEditor";
 import { PLAYER_LABELS } from "./playerLabels";
 import { useExplanationSound } from "./useExplanationSound";
 

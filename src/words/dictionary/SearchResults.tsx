@@ -3,6 +3,8 @@ import { memo, useDeferredValue, useEffect, useMemo, useState } from "react";
 import { Link, useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
+import { readableMessage } from "@/session/readableMessage";
+import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Card } from "@/ui/Card";
 import { cn } from "@/ui/cn";
@@ -17,8 +19,6 @@ import {
   type DictionarySearchResult,
   type DictionarySearchRow,
 } from "../api/dictionarySearch";
-import { readableMessage } from "@/session/readableMessage";
-import { useAction } from "@/session/useAction";
 import { useMatches } from "./useMatches";
 
 const FIRST_ROWS = 12;

@@ -1,8 +1,8 @@
 import "@/i18n/loadAllMessages";
 import { expect, test } from "vitest";
 import { translate } from "@/i18n/translate";
-import { parseEcdictExchange } from "./wordForms";
 import { posShares } from "./posShares";
+import { parseEcdictExchange } from "./wordForms";
 
 test.each([
   [

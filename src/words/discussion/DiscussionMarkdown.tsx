@@ -1,8 +1,8 @@
 import { memo, type ComponentProps } from "react";
 import ReactMarkdown from "react-markdown";
 import { Link } from "react-router";
-import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { easeBold } from "@/ui/easeBold";
+import { ErrorBoundary } from "@/ui/ErrorBoundary";
 import { safeLink } from "@/ui/safeLink";
 
 /** Any other element is dropped together with its content. */

@@ -2,8 +2,8 @@ import { formatDistance, type Locale as DateLocale } from "date-fns";
 import { enUS } from "date-fns/locale/en-US";
 import { zhCN } from "date-fns/locale/zh-CN";
 import { zhTW } from "date-fns/locale/zh-TW";
-import { readTime } from "@/i18n/readTime";
 import type { Locale } from "@/i18n/locale";
+import { readTime } from "@/i18n/readTime";
 
 export const DATE_LOCALES: Record<Locale, DateLocale> = { en: enUS, "zh-CN": zhCN, "zh-TW": zhTW };
 

@@ -8,6 +8,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole, isAdministrator } from "@/session/roles";
 import { Card } from "@/ui/Card";
 import { Parts } from "@/ui/ErrorBoundary";
+import { lazyPart } from "@/ui/lazyPart";
 import { TabPanel } from "@/ui/Tabs";
 import { useWordTabAccess, type WordTab } from "../access/useWordTabAccess";
 import { WordTabs } from "../access/WordTabs";
@@ -17,7 +18,6 @@ import { asRecord } from "../api/wordDetails";
 import { AdvancedTab } from "../content/AdvancedTab";
 import { WordDiscussionPanel } from "../discussion/WordDiscussionPanel";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
-import { lazyPart } from "@/ui/lazyPart";
 import { WordHeader } from "./WordHeader";
 import { WordSenseList } from "./WordSenseList";
 

@@ -3,6 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { Card } from "@/ui/Card";
 import { cn } from "@/ui/cn";
+import { lazyExtra } from "@/ui/lazyPart";
 import { getWordFrequencyBadge } from "../api/frequency";
 import type { WordV2 } from "../api/records";
 import { readWordDetails } from "../api/wordDetails";
@@ -11,7 +12,6 @@ import { RegenerateAudioButton } from "../audio/RegenerateAudioButton";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
 import { WordActions } from "../header/WordActions";
 import { DifficultyBadge } from "../kit/DifficultyBadge";
-import { lazyExtra } from "@/ui/lazyPart";
 import { RegenerateSensesButton } from "./RegenerateSensesButton";
 
 const VocabularyMembershipDialog = lazyExtra(

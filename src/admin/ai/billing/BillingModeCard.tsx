@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { TextField } from "@/admin/kit/TextField";
 import { errorBody } from "@/api/serviceError";
 import { say } from "@/platform/say";

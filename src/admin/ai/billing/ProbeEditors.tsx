@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import type { Write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";

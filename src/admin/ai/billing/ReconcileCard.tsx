@@ -1,6 +1,6 @@
 import { RefreshCw } from "lucide-react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";

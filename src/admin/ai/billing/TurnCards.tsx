@@ -1,8 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState, type FormEvent } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { errorFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";

@@ -2,8 +2,8 @@ import { useQuery } from "@tanstack/react-query";
 import { isValid } from "date-fns";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
-import { readTime } from "@/i18n/readTime";
 import { useI18n } from "@/i18n/I18nProvider";
+import { readTime } from "@/i18n/readTime";
 import type { MessageKey } from "@/i18n/translate";
 import { tutorFeedbackQuery, type TutorSessionFeedback } from "../api/voiceBilling";
 

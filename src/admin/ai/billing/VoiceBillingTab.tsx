@@ -1,5 +1,5 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
+import { errorFirst } from "@/admin/kit/errorText";
 import { Loaded } from "@/ui/Loaded";
 import { voiceOverviewQuery, type VoiceBillingOverview } from "../api/voiceBilling";
 import { BillingFactorCard } from "./BillingFactorCard";

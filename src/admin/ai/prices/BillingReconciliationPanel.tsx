@@ -1,6 +1,6 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { errorFirst } from "@/admin/kit/errorText";
 import { formatUsd4 } from "@/admin/kit/microUsd";
 import { Button } from "@/ui/Button";
 import { SectionHead } from "@/ui/SectionHead";

@@ -1,7 +1,7 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Link } from "react-router";
+import { errorFirst } from "@/admin/kit/errorText";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";

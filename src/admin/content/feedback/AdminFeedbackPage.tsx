@@ -1,11 +1,11 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
-import { Loaded } from "@/ui/Loaded";
+import { errorFirst } from "@/admin/kit/errorText";
+import { EmptyState } from "@/ui/EmptyState";
 import { GrowingList } from "@/ui/GrowingList";
+import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { ToggleGroup } from "@/ui/ToggleGroup";
 import { useListAddress } from "@/ui/useListAddress";
-import { EmptyState } from "@/ui/EmptyState";
 import { wordFeedbackQuery } from "../api/feedback";
 import { FeedbackCard } from "./FeedbackCard";
 

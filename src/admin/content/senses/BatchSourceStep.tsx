@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useState, type Dispatch, type SetStateAction } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { messageFirst } from "@/admin/kit/errorText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { readLike } from "@/api/readLike";
 import { createRuns } from "@/platform/latestOnly";
 import { say } from "@/platform/say";

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { readTime } from "@/i18n/readTime";
 import { Badge } from "@/ui/Badge";
 import { importHistoryQuery, type WordSenseImportRun } from "../api/importRuns";

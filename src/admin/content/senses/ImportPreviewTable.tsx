@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import type { Column } from "@/admin/kit/DataTable";
 import { downloadText } from "@/admin/kit/downloadText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { Select } from "@/ui/Select";

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { Link } from "react-router";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { downloadText } from "@/admin/kit/downloadText";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";

@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react";
-import { SettingsCard } from "@/admin/kit/SettingsCard";
 import type { Column } from "@/admin/kit/DataTable";
+import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";

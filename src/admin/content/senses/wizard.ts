@@ -1,5 +1,5 @@
-import { parseWordSenseAnswer, type WordSenseParseResult } from "./parsedRows";
 import type { WordSenseImportResult } from "./importRecords";
+import { parseWordSenseAnswer, type WordSenseParseResult } from "./parsedRows";
 import type { WordSenseBatch } from "./senseBatch";
 import { buildWordSensePrompt, type WordSensePromptResult } from "./sensePrompt";
 

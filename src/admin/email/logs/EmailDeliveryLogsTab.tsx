@@ -12,8 +12,8 @@ import { Select } from "@/ui/Select";
 import { PageSpinner } from "@/ui/Spinner";
 import { deliveryLogsQuery } from "../api/outgoingMail";
 import type { EmailDeliveryLog } from "../api/readEmail";
-import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { BESIDE_COLUMN } from "../besideColumn";
+import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { EmailDeliveryStatusBadge } from "../EmailDeliveryStatusBadge";
 
 const STATUSES = ["queued", "processing", "sent", "delivered", "failed", "bounced", "rejected"].map(

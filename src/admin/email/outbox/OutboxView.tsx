@@ -15,8 +15,8 @@ import { Select } from "@/ui/Select";
 import { Spinner } from "@/ui/Spinner";
 import { emailRetry, outboxQuery, outboxSweep } from "../api/outgoingMail";
 import type { OutboxEmail } from "../api/readEmail";
-import type { ViewHead } from "../viewHead";
 import { EmailDeliveryStatusBadge } from "../EmailDeliveryStatusBadge";
+import type { ViewHead } from "../viewHead";
 import { RenderedEmailDialog } from "./RenderedEmailDialog";
 import { Suppressions } from "./Suppressions";
 

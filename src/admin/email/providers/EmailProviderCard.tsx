@@ -8,8 +8,8 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { SectionHead } from "@/ui/SectionHead";
-import { inBrackets } from "../inBrackets";
 import { providerSwitch, providerTest, type EmailProvider } from "../api/adminEmail";
+import { inBrackets } from "../inBrackets";
 import { EmailProviderEditor } from "./EmailProviderEditor";
 
 function TestSend({ provider_key }: EmailProvider) {

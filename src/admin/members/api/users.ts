@@ -3,8 +3,8 @@ import { entityClient } from "@/api/entities";
 import { maybe, readLike } from "@/api/readLike";
 import { RequestError, type JsonRequest } from "@/api/request";
 import { write } from "@/api/write";
-import { MEMBERSHIP_KEYS } from "@/site/api/billing";
 import { authRequest } from "@/session/authApi";
+import { MEMBERSHIP_KEYS } from "@/site/api/billing";
 
 const adminUser = {
   user_email: "",

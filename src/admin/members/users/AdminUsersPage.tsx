@@ -9,8 +9,8 @@ import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { adminUsersQuery, type AdminUserRecord } from "../api/users";
 import { CreateUserDialog } from "./CreateUserDialog";
-import { USER_COLUMNS } from "./userColumns";
 import { useOpenings } from "./useOpenings";
+import { USER_COLUMNS } from "./userColumns";
 
 const rowKey = ({ user_email }: AdminUserRecord) => user_email;
 

@@ -1,7 +1,7 @@
 import { ArchiveRestore, Trash2 } from "lucide-react";
-import { ConfirmedButton } from "@/ui/ConfirmedButton";
 import { messageFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
+import { ConfirmedButton } from "@/ui/ConfirmedButton";
 import type { AdminDiscussionRecord } from "@/words/api/discussions";
 import { discussionDeletionWrite, discussionRestorationWrite } from "../api/adminDiscussions";
 

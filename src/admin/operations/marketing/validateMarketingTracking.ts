@@ -1,5 +1,5 @@
-import { maybe, readLike } from "@/api/readLike";
 import type { MarketingTrackingSettings } from "@/api/marketingTracking";
+import { maybe, readLike } from "@/api/readLike";
 
 export const MARKETING_TRACKING_DEFAULTS: MarketingTrackingSettings = {
   google_tag_enabled: false,

@@ -1,9 +1,9 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useMemo, useState } from "react";
 import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { DataTable } from "@/admin/kit/DataTable";
+import { errorFirst } from "@/admin/kit/errorText";
 import { Button } from "@/ui/Button";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";

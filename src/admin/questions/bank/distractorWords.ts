@@ -1,5 +1,5 @@
-import { asNumber, asText } from "@/words/api/wordDetails";
 import type { WordV2 } from "@/words/api/records";
+import { asNumber, asText } from "@/words/api/wordDetails";
 import { cleanQuestionText } from "./questionTexts";
 
 const NAME_REMARKS = /人名|地名|公司|品牌|姓氏|名字/;

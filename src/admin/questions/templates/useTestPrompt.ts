@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { write } from "@/api/write";
 import { messageFirst } from "@/admin/kit/errorText";
 import { readNumber } from "@/admin/kit/readNumber";
+import { write } from "@/api/write";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { listBenchItems, type BenchBatch, type QuestionType } from "../api/questionTypes";

@@ -1,6 +1,6 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import type { UseQueryResult } from "@tanstack/react-query";
 import { Link } from "react-router";
+import { errorFirst } from "@/admin/kit/errorText";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
 

@@ -1,5 +1,5 @@
-import { errorFirst } from "@/admin/kit/errorText";
 import { useQuery } from "@tanstack/react-query";
+import { errorFirst } from "@/admin/kit/errorText";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
 import { stageVoicesQuery } from "../api/voiceRoles";

@@ -14,8 +14,8 @@ import {
 } from "../api/scenePacks";
 import { DraftInput } from "./DraftInput";
 import { DryRunPanel } from "./DryRunPanel";
-import { ImportScope } from "./ImportScope";
 import { resolveSceneImportPhase } from "./importReport";
+import { ImportScope } from "./ImportScope";
 import { NewScenePack, type NewScenePackForm } from "./NewScenePack";
 import { parseSceneDraftText } from "./sceneDraft";
 import { ScenePackList } from "./ScenePackList";

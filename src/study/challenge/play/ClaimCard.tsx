@@ -1,8 +1,8 @@
 import { CircleCheck, MailCheck } from "lucide-react";
 import { type FormEvent, useState } from "react";
 import { Link } from "react-router";
-import { write } from "@/api/write";
 import { isGoogleTagLoaded } from "@/api/googleTag";
+import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import type { AnonChallengeProgress } from "@/study/api/anonymousProgress";

@@ -11,9 +11,9 @@ import {
 import { type ReactNode, Suspense, useEffect, useState } from "react";
 import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
-import { type ChallengeCompletion, challengeSetQuery } from "@/study/api/challenges";
 import { useMembershipOffer } from "@/session/membershipOffer";
 import { readableMessage } from "@/session/readableMessage";
+import { type ChallengeCompletion, challengeSetQuery } from "@/study/api/challenges";
 import { Button } from "@/ui/Button";
 import { lazyPart } from "@/ui/lazyPart";
 import { PageSpinner } from "@/ui/Spinner";

@@ -1,8 +1,8 @@
 import { Sparkles } from "lucide-react";
 import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
-import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
 import { useAction } from "@/session/useAction";
+import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
 import { explainReviewQuestion } from "@/study/api/reviewExplanation";
 import { ExplanationText } from "@/study/questions/ExplanationText";
 import { QuestionStem } from "@/study/questions/QuestionStem";

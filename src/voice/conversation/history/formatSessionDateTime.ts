@@ -1,5 +1,5 @@
-import { readTime } from "@/i18n/readTime";
 import type { Locale } from "@/i18n/locale";
+import { readTime } from "@/i18n/readTime";
 
 /** The day as the language writes it, with the time of a 24-hour clock. */
 export function formatSessionDateTime(time: string | null | undefined, locale: Locale): string {

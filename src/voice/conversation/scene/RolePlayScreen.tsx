@@ -13,8 +13,8 @@ import { BlockedPanel, PausedPanel } from "./HaltedPanels";
 import { hasPendingAssessments, isActivePhase, isPreviewPhase } from "./immersiveState";
 import { RoleChooser } from "./RoleChooser";
 import type { FrameProps } from "./RolePlayFrame";
-import { SceneReportView } from "./SceneReportView";
 import { sceneErrorText } from "./sceneErrors";
+import { SceneReportView } from "./SceneReportView";
 import { StartView } from "./StartView";
 import { VadDiagnosticsList } from "./VadDiagnosticsList";
 

@@ -1,5 +1,5 @@
-import type { PcmRecorder } from "../../practice/capture/pcmRecorder";
 import type { Samples } from "../../practice/capture/pcm";
+import type { PcmRecorder } from "../../practice/capture/pcmRecorder";
 
 const JUDGED_SECONDS = 8;
 

@@ -1,7 +1,7 @@
 import { AudioLines, Mic } from "lucide-react";
 import type { ReactNode } from "react";
-import type { MessageKey } from "@/i18n/translate";
 import { useI18n } from "@/i18n/I18nProvider";
+import type { MessageKey } from "@/i18n/translate";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { Spinner } from "@/ui/Spinner";

@@ -1,5 +1,5 @@
-import { getCurrentLocale } from "@/i18n/locale";
 import { createRequest } from "@/api/request";
+import { getCurrentLocale } from "@/i18n/locale";
 import { resolvePlayableAudioUrl } from "@/platform/resolvePlayableAudioUrl";
 
 const service = {

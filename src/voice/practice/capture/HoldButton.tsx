@@ -3,8 +3,8 @@ import { type RefObject, useEffect, useRef } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { cn } from "@/ui/cn";
 import type { PcmRecorder } from "./pcmRecorder";
-import { useHold } from "./useHold";
 import type { HeldTake } from "./useHeldTake";
+import { useHold } from "./useHold";
 
 interface HoldButtonProps {
   take: HeldTake;

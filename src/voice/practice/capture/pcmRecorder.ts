@@ -1,10 +1,10 @@
 import { beginRecordingActivity } from "../api/recordingActivity";
 import { encodeWav } from "./encodeWav";
 import { createEnergyHistory, type EnergyFrame } from "./energyHistory";
+import type { LastingTap } from "./lastingTap";
 import { openMicrophone, recorderError, requireLiveTrack, stopTracks } from "./microphone";
 import { pcm16ToFloat, type Samples } from "./pcm";
 import { createSoundBuffer, TARGET_SAMPLE_RATE } from "./soundBuffer";
-import type { LastingTap } from "./lastingTap";
 import { DEFAULT_DEVICE_SAMPLE_RATE } from "./workletTap";
 
 const SNAPSHOT_SECONDS = 8;

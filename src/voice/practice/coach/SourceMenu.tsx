@@ -1,6 +1,6 @@
 import { useI18n } from "@/i18n/I18nProvider";
-import type { PostMessage } from "../chat/chatTypes";
 import { ChatOptionMenu } from "../chat/ChatOptionMenu";
+import type { PostMessage } from "../chat/chatTypes";
 import { toChoice } from "../chat/toChoice";
 import type { Coach } from "./createCoach";
 import type { useSideChats } from "./useSideChats";

@@ -1,7 +1,7 @@
 import { errorBody, errorCode } from "@/api/serviceError";
+import type { MessageKey } from "@/i18n/translate";
 import { newRequestId } from "@/platform/ids";
 import { createStore } from "@/platform/store";
-import type { MessageKey } from "@/i18n/translate";
 import {
   createPracticeRound,
   fetchPracticeQueue,

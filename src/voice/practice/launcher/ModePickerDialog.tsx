@@ -1,7 +1,7 @@
 import { ChevronRight } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
-import { ConsumptionTier } from "@/ui/ConsumptionTier";
 import { cn } from "@/ui/cn";
+import { ConsumptionTier } from "@/ui/ConsumptionTier";
 import { Dialog } from "@/ui/Dialog";
 import type { PracticeRole } from "../api/roles";
 import type { PersonaGroup } from "./personaGroups";

@@ -1,7 +1,7 @@
 import { memo } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
-import type { useVoiceWallet } from "./useVoiceWallet";
 import { formatExpiryDate } from "./formatExpiryDate";
+import type { useVoiceWallet } from "./useVoiceWallet";
 
 type WalletBalanceProps = Pick<ReturnType<typeof useVoiceWallet>, "balance" | "expiresAt">;
 

@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import type { QuestionBatch } from "../../api/questionBatches";
 import { filterBatches, filterOptions, NO_FILTERS } from "./batchFilters";
-import { pickNextBatch } from "./pickNextBatch";
 import { offeredActions } from "./offeredActions";
+import { pickNextBatch } from "./pickNextBatch";
 
 const batch = (batch_id: string, fields: Partial<QuestionBatch> = {}): QuestionBatch => ({
   id: batch_id,

@@ -1,8 +1,8 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { RotateCw } from "lucide-react";
 import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from "react";
-import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { availableBatchPlansQuery } from "@/admin/content/api/batchPlans";
+import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { Button } from "@/ui/Button";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { Page } from "@/ui/Page";
