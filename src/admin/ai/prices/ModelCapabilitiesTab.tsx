@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { useMemo, useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -31,7 +31,7 @@ export function ModelCapabilitiesTab() {
       {(registry) => (
         <div className="space-y-5">
           {/* An old price would be what the next edit begins with. */}
-          <StaleNotice query={query} failed={failed} />
+          <LoadFailure query={query} failed={failed} />
           <Registry {...registry} />
         </div>
       )}

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { Alert } from "@/ui/Alert";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
@@ -29,7 +29,7 @@ export default function AiProvidersPage() {
           description="全局管理 Provider 凭证与端点。任务→模型映射在「AI API 管理」页配置；完整 API Key 永不回显。"
         >
           <div className="space-y-6">
-            <StaleNotice query={query} failed={failed} />
+            <LoadFailure query={query} failed={failed} />
             {assess?.source === "env_override" && (
               <Alert variant="warning">
                 {`当前发音评估路由由环境变量覆盖（VOICE_ASSESS_PROVIDER，模式 ${assess.mode || "-"}）。此时下方 Registry Provider 均不作为当前路由，需移除环境变量后才由此处配置接管。`}

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { AddButton } from "@/admin/kit/AddButton";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { Alert } from "@/ui/Alert";
 import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
@@ -30,7 +30,7 @@ export default function AdminPaymentProvidersPage() {
           }
         >
           <div className="space-y-5">
-            <StaleNotice query={query} failed={failed} />
+            <LoadFailure query={query} failed={failed} />
             <Alert>
               TEST 与 LIVE 严格隔离。Webhook 自检只验证本地配置可用；只有真实 Stripe
               事件验签成功后才显示 Real verification = success。

@@ -3,7 +3,7 @@ import { Plus } from "lucide-react";
 import { useState, type FormEvent, type ReactNode } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -99,15 +99,17 @@ export default function AdminStripeProductsPage() {
             当前环境没有可用的默认 Stripe Payment Provider，无法导入或同步商品。
           </Alert>
         )}
-        <StaleNotice query={query} failed={unread} />
         <Loaded query={query} failed={unread}>
           {({ products }) => (
-            <DataTable
-              columns={STRIPE_PRODUCT_COLUMNS}
-              rows={products}
-              rowKey={rowKey}
-              empty="尚未导入 Stripe 商品"
-            />
+            <>
+              <LoadFailure query={query} failed={unread} />
+              <DataTable
+                columns={STRIPE_PRODUCT_COLUMNS}
+                rows={products}
+                rowKey={rowKey}
+                empty="尚未导入 Stripe 商品"
+              />
+            </>
           )}
         </Loaded>
       </div>

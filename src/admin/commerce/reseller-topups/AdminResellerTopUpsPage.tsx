@@ -3,7 +3,7 @@ import { RefreshCw } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { formatCents, formatUsdCents, parseDollarsToCents } from "@/site/api/money";
@@ -135,15 +135,17 @@ export default function AdminResellerTopUpsPage() {
       }
     >
       <div className="space-y-5">
-        <StaleNotice query={query} failed={unread} />
         <Loaded query={query} failed={unread}>
           {(products) => (
-            <DataTable
-              columns={COLUMNS}
-              rows={products}
-              rowKey={rowKey}
-              empty="还没有代理商充值商品"
-            />
+            <>
+              <LoadFailure query={query} failed={unread} />
+              <DataTable
+                columns={COLUMNS}
+                rows={products}
+                rowKey={rowKey}
+                empty="还没有代理商充值商品"
+              />
+            </>
           )}
         </Loaded>
       </div>

@@ -3,12 +3,11 @@ import { UserPlus } from "lucide-react";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { useAction } from "@/session/useAction";
 import { formatUsdCents } from "@/site/api/money";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { PageSpinner } from "@/ui/Spinner";
@@ -162,9 +161,8 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
           </div>
         }
       />
-      <FailedLoads queries={[query]}>加载失败</FailedLoads>
       {/* Under an old balance, money that has arrived would be sent again. */}
-      <StaleNotice query={query} failed={errorFirst("加载失败")} />
+      <LoadFailure query={query} failed={errorFirst("加载失败")} />
       {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (

@@ -1,12 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { formatMinute } from "@/i18n/dates";
 import { formatUsdCents } from "@/site/api/money";
 import { Badge } from "@/ui/Badge";
 import { Dialog } from "@/ui/Dialog";
-import { FailedLoads } from "@/ui/Loaded";
 import { PageSpinner } from "@/ui/Spinner";
 import {
   resellerLedgerQuery,
@@ -56,8 +55,7 @@ export function ResellerLedgerDialog({ reseller, onClose }: ResellerLedgerDialog
       size="lg"
       title={`${reseller.display_name || reseller.user_email} 的余额流水`}
     >
-      <FailedLoads queries={[query]}>加载失败</FailedLoads>
-      <StaleNotice query={query} failed={errorFirst("加载失败")} />
+      <LoadFailure query={query} failed={errorFirst("加载失败")} />
       {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (

@@ -1,9 +1,8 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
-import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import {
   cashOrdersQuery,
@@ -46,8 +45,7 @@ export function CardOrders() {
     <div className="grid gap-6 xl:grid-cols-2">
       <section className="min-w-0 space-y-3">
         <SectionHead title="积分兑换订单" />
-        <FailedLoads queries={[pointOrders]}>加载失败</FailedLoads>
-        <StaleNotice query={pointOrders} failed={messageFirst("加载失败")} />
+        <LoadFailure query={pointOrders} failed={messageFirst("加载失败")} />
         <DataTable
           columns={POINT_COLUMNS}
           rows={pointOrders.data ?? []}
@@ -58,8 +56,7 @@ export function CardOrders() {
       </section>
       <section className="min-w-0 space-y-3">
         <SectionHead title="现金购卡订单" />
-        <FailedLoads queries={[cashOrders]}>加载失败</FailedLoads>
-        <StaleNotice query={cashOrders} failed={messageFirst("加载失败")} />
+        <LoadFailure query={cashOrders} failed={messageFirst("加载失败")} />
         <DataTable
           columns={CASH_COLUMNS}
           rows={cashOrders.data ?? []}

@@ -3,8 +3,8 @@ import { Plus } from "lucide-react";
 import { askReason } from "@/admin/kit/askReason";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { readNumber } from "@/admin/kit/readNumber";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -101,9 +101,14 @@ export function DiscountCampaigns() {
           </Button>
         }
       />
-      <FailedLoads queries={[query]}>加载失败</FailedLoads>
-      <StaleNotice query={query} failed={messageFirst("加载失败")} />
-      <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="还没有折扣活动" />
+      <Loaded query={query} failed={messageFirst("加载失败")}>
+        {(campaigns) => (
+          <>
+            <LoadFailure query={query} failed={messageFirst("加载失败")} />
+            <DataTable columns={COLUMNS} rows={campaigns} rowKey={rowKey} empty="还没有折扣活动" />
+          </>
+        )}
+      </Loaded>
     </section>
   );
 }

@@ -1,8 +1,7 @@
 import type { ReactNode } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import type { Load } from "@/ui/load";
-import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select, type SelectOption } from "@/ui/Select";
 
@@ -32,8 +31,7 @@ export function FilteredList(props: FilteredListProps) {
           />
         }
       />
-      <FailedLoads queries={[query]}>加载失败</FailedLoads>
-      <StaleNotice query={query} failed={messageFirst("加载失败")} />
+      <LoadFailure query={query} failed={messageFirst("加载失败")} />
       {children}
     </section>
   );

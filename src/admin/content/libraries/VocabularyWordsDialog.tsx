@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -71,7 +71,7 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
         </>
       }
     >
-      <StaleNotice query={lists} failed={messageFirst("词库数据加载失败")} />
+      <LoadFailure query={lists} failed={messageFirst("词库数据加载失败")} />
       <div className="sticky top-0 z-1 bg-popover pt-1 pb-3">
         <SearchInput
           placeholder={t("admin.vocabularies.searchWords")}

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { AddButton } from "@/admin/kit/AddButton";
 import { messageFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { Alert } from "@/ui/Alert";
 import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
@@ -53,7 +53,7 @@ export function ProvidersView({ Head = SectionHead }: { Head?: ViewHead }) {
               </AddButton>
             }
           />
-          <StaleNotice query={query} failed={failed} />
+          <LoadFailure query={query} failed={failed} />
           <SendingStatus status={status} />
           {isAdding && <EmailProviderEditor onClose={() => setAdding(false)} />}
           {providers.length === 0 && (

@@ -3,7 +3,7 @@ import { Search } from "lucide-react";
 import { useMemo, useState, type FormEvent, type ReactNode } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
@@ -74,7 +74,7 @@ export default function AdminUserPointsPage() {
           {(points) => (
             <UserPoints key={email} email={email} points={points} day={day} onDay={setDay}>
               {/* Under an old balance, what has been booked would be booked again. */}
-              <StaleNotice query={summary} failed={messageFirst("加载失败")} />
+              <LoadFailure query={summary} failed={messageFirst("加载失败")} />
               <PointAdjustmentForm
                 email={email}
                 value={adjustment}

@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { UserPlus } from "lucide-react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { Loaded } from "@/ui/Loaded";
@@ -32,7 +32,7 @@ export default function AdminUsersPage() {
       <Loaded query={query} failed={errorFirst("加载失败")} empty={<EmptyState title="暂无用户" />}>
         {(users) => (
           <div className="space-y-5">
-            <StaleNotice query={query} failed={errorFirst("加载失败")} />
+            <LoadFailure query={query} failed={errorFirst("加载失败")} />
             <DataTable columns={USER_COLUMNS} rows={users} rowKey={rowKey} />
           </div>
         )}

@@ -2,13 +2,12 @@ import { useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { StaleNotice } from "@/admin/kit/StaleNotice";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { blindGroup, generationsQuery, type SpeechLabBlindEntry } from "../api/speechLab";
@@ -78,8 +77,7 @@ export function SpeechLabGenerationsPanel({ sampleId }: { sampleId: string }) {
           ))}
         </div>
       )}
-      <FailedLoads queries={[takes]}>加载失败</FailedLoads>
-      <StaleNotice query={takes} failed={errorFirst("加载失败")} />
+      <LoadFailure query={takes} failed={errorFirst("加载失败")} />
       {!blind && isPending && <PageSpinner className="min-h-40" />}
       {!blind && !isPending && <TakesTable takes={data?.generations ?? []} />}
       <div className="space-y-4 pt-6">
