@@ -16,6 +16,9 @@ export function Table({ className, ...props }: ComponentProps<"table">) {
   );
 }
 
+/** For heads that stay in sight: the head's own colour, but nothing shows through it. */
+export const SOLID_HEAD = "bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]";
+
 export function TableHeader({ className, ...props }: ComponentProps<"thead">) {
   return <thead {...props} className={cn("bg-muted/60 text-muted-foreground", className)} />;
 }

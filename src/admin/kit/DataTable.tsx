@@ -1,6 +1,14 @@
 import { memo, type ReactNode } from "react";
 import { cn } from "@/ui/cn";
-import { Table, TableBody, TableCell, TableHead, TableHeader, TableRow } from "@/ui/Table";
+import {
+  SOLID_HEAD,
+  Table,
+  TableBody,
+  TableCell,
+  TableHead,
+  TableHeader,
+  TableRow,
+} from "@/ui/Table";
 import { useGrowing } from "@/ui/useGrowing";
 
 export interface Column<Row> {
@@ -33,7 +41,6 @@ interface DataTableProps<Row> {
 const CELL = "px-2.5";
 
 /** Other cells pass below those that stay in sight, and must not be seen through them. */
-const SOLID_HEAD = "bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]";
 const SOLID_ROW =
   "bg-card in-[tbody]:hover:bg-accent aria-selected:bg-card aria-selected:bg-linear-to-r aria-selected:from-primary/6 aria-selected:to-primary/6";
 

@@ -1,6 +1,14 @@
 import { memo, type ReactNode } from "react";
 import { cn } from "@/ui/cn";
-import { Table, TableBody, TableCell, TableHead, TableHeader, TableRow } from "@/ui/Table";
+import {
+  SOLID_HEAD,
+  Table,
+  TableBody,
+  TableCell,
+  TableHead,
+  TableHeader,
+  TableRow,
+} from "@/ui/Table";
 import { useGrowing } from "@/ui/useGrowing";
 
 export interface RecordColumn<Row> {
@@ -20,8 +28,6 @@ export interface RecordColumn<Row> {
 const idOf = ({ id }: { id: string }) => id;
 
 const STAYS = "md:max-lg:sticky md:max-lg:right-0";
-/** As the head's own colour, but nothing shows through it. */
-const SOLID_HEAD = "bg-[color-mix(in_oklab,var(--muted)_60%,var(--card))]";
 
 interface RecordTableProps<Row> {
   /** The same list each time, or every row is drawn again when further ones come. */
