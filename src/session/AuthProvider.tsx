@@ -23,7 +23,10 @@ export interface AuthContextValue extends AuthState {
   isDemoSession: boolean;
   logout: (redirect?: boolean) => Promise<void>;
   navigateToLogin: () => void;
-  /** Right after a sign-in it gets whom that has named: one lost answer does not undo it. */
+  /**
+   * Asks who is signed in, with a spinner in place of every page. After a sign-in it is told whom that has
+   * named: one lost answer does not undo it.
+   */
   checkUserAuth: (justSignedIn?: AuthUser) => Promise<AuthUser | null>;
   /** Reads the person's record again while the page stays as it is. */
   refreshUser: () => Promise<void>;
