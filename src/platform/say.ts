@@ -10,11 +10,17 @@ export const say = async (
   (await import("sonner")).toast[kind](text);
 };
 
-/** For an outcome that ends with a new page load, which would take the toast away. */
-export const sayAfterLoad = (text: string) => writeStorage("session", AFTER_LOAD_KEY, text);
+let isPageOver = false;
 
-/** To be called when toasts can be seen. */
+/** For an outcome that ends with a new page load, which would take the toast away. */
+export function sayAfterLoad(text: string): void {
+  isPageOver = true;
+  writeStorage("session", AFTER_LOAD_KEY, text);
+}
+
+/** To be called when toasts can be seen, which may be so late that this page is about to go. */
 export function sayWhatWasLeft(): void {
+  if (isPageOver) return;
   const text = readStorage("session", AFTER_LOAD_KEY);
   removeStorage("session", AFTER_LOAD_KEY);
   if (text) void say("success", text);
