@@ -5,26 +5,34 @@ import { cn } from "./cn";
 import { isDoublePress } from "./doublePress";
 import { Spinner } from "./Spinner";
 
+/** A faded colour would still look like the next step, and its text be hard to read. */
+const GREY =
+  "disabled:bg-[color-mix(in_oklab,var(--muted),var(--foreground)_4%)] disabled:text-muted-foreground disabled:opacity-100 disabled:shadow-none";
+
 const buttonStyle = cva(
   [
     "inline-flex shrink-0 items-center justify-center gap-2 rounded-lg font-medium select-none",
     "transition-[background-color,border-color,color,box-shadow,scale] duration-150 active:scale-[0.98]",
-    "disabled:pointer-events-none disabled:opacity-50 aria-disabled:pointer-events-none aria-disabled:opacity-50",
+    "disabled:pointer-events-none disabled:opacity-50 aria-disabled:pointer-events-none aria-disabled:not-aria-busy:opacity-50 aria-busy:opacity-75",
     "[&_svg]:shrink-0 [&_svg:not([class*='size-'])]:size-[1.125em]",
     "aria-busy:[&>svg:not([data-spinner])]:hidden",
   ],
   {
     variants: {
       variant: {
-        default:
+        default: [
           "bg-primary text-primary-foreground shadow-xs hover:bg-[color-mix(in_oklab,var(--primary),var(--foreground)_14%)]",
+          GREY,
+        ],
         outline:
           "border border-input bg-card text-foreground shadow-xs hover:border-muted-foreground/50 hover:bg-accent",
         secondary:
           "bg-secondary text-secondary-foreground hover:bg-[color-mix(in_oklab,var(--secondary),var(--primary)_10%)]",
         ghost: "text-foreground hover:bg-accent hover:text-accent-foreground",
-        destructive:
+        destructive: [
           "bg-destructive text-destructive-foreground shadow-xs hover:bg-[color-mix(in_oklab,var(--destructive),var(--foreground)_14%)]",
+          GREY,
+        ],
         link: "text-primary underline-offset-4 hover:underline",
       },
       size: {
