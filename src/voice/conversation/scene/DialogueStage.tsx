@@ -73,7 +73,10 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
       <section
         className={cn(
           "flex min-h-0 flex-1 flex-col gap-4 rounded-3xl p-5 transition-colors duration-200 md:p-8 [@media(max-height:40rem)]:gap-2 [@media(max-height:40rem)]:p-4",
-          isOwn ? "bg-primary text-primary-foreground" : "border border-border bg-card",
+          isOwn
+            ? // In the dark the colour of a button would glare at this size.
+              "bg-primary text-primary-foreground dark:bg-[color-mix(in_oklab,var(--secondary),var(--primary)_30%)] dark:text-foreground"
+            : "border border-border bg-card",
         )}
       >
         <div className="flex items-start gap-3">
