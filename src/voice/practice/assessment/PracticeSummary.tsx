@@ -1,3 +1,4 @@
+import { CircleCheck } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
@@ -31,6 +32,7 @@ export function PracticeSummary({ lines }: { lines: readonly ScriptLine[] }) {
       className="flex flex-col gap-4 rounded-2xl border border-border bg-card p-4 shadow-sm md:p-5"
     >
       <SectionHead
+        icon={isComplete && <CircleCheck className="text-success" />}
         title={t(isComplete ? "voice.report.titleComplete" : "voice.report.title")}
         actions={
           <span className="pt-1 text-sm whitespace-nowrap text-muted-foreground tabular-nums">

@@ -72,7 +72,10 @@ export function ScriptLineList({
           </li>
         ))}
       </ol>
-      <div ref={end}>{footer}</div>
+      {/* Clear of the edges, where the lines fade. */}
+      <div ref={end} className={cn(Boolean(footer) && "py-5")}>
+        {footer}
+      </div>
     </div>
   );
 }

@@ -4,7 +4,8 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
-import { singly } from "@/ui/doublePress";
+import { cn } from "@/ui/cn";
+import { singly } from "@/ui/ignorePresses";
 import { Page } from "@/ui/Page";
 import { PracticeSummary } from "../assessment/PracticeSummary";
 import { shouldMaskLine } from "../assessment/scores";
@@ -68,7 +69,8 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
           {isScoring ? t("voice.practice.scoring") : line && `${line.position} / ${lines.length}`}
         </output>
       </header>
-      <div className="flex min-h-28 flex-1 flex-col">
+      {/* How all of it went comes before the last take. */}
+      <div className={cn("flex flex-1 flex-col", hasJustEnded ? "min-h-[45%]" : "min-h-28")}>
         <ScriptLineList
           lines={lines}
           currentId={line?.id ?? null}
