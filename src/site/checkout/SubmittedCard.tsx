@@ -20,17 +20,26 @@ export function SubmittedCard({ purchaseKind, stage }: SubmittedCardProps) {
   const { user } = useAuth();
   const isCard = purchaseKind === "entitlement_card";
   const isConfirmed = stage === "confirmed";
+  const isMember = isConfirmed && !isCard;
   const Icon = isConfirmed ? CircleCheck : Clock;
 
   return (
-    <Card>
+    // On phones before the order, which is known by now.
+    <Card className="max-md:order-first">
       <CardContent className="grid justify-items-center gap-2 py-4 text-center" aria-live="polite">
         <Icon
           aria-hidden
           className={cn("size-12", isConfirmed ? "text-success" : "text-muted-foreground")}
         />
-        <h2 className="mt-2 font-title text-2xl font-semibold">{t("checkout.paymentSubmitted")}</h2>
-        <p className="text-balance text-muted-foreground">
+        {isMember && (
+          <p className="mt-2 font-title text-2xl font-semibold text-balance">
+            {[t("upgrade.checkoutSuccess"), user?.membership_tier_name].filter(Boolean).join(" · ")}
+          </p>
+        )}
+        <h2 className={isMember ? "text-sm" : "mt-2 font-title text-2xl font-semibold"}>
+          {t("checkout.paymentSubmitted")}
+        </h2>
+        <p className={cn("text-balance text-muted-foreground", isMember && "text-sm")}>
           {t(
             isCard
               ? isConfirmed
@@ -46,11 +55,6 @@ export function SubmittedCard({ purchaseKind, stage }: SubmittedCardProps) {
           </p>
         )}
         {stage === "late" && <p className="mt-2 text-sm">{t("upgrade.checkoutPending")}</p>}
-        {isConfirmed && !isCard && (
-          <p className="mt-2 rounded-xl bg-success/12 px-4 py-2 font-medium text-success">
-            {[t("upgrade.checkoutSuccess"), user?.membership_tier_name].filter(Boolean).join(" · ")}
-          </p>
-        )}
         {(isCard || isConfirmed) && (
           <Button asChild className="mt-4" variant={isConfirmed ? "default" : "outline"}>
             <Link
