@@ -2,7 +2,8 @@ import { ChevronRight } from "lucide-react";
 import { useState, type MouseEvent } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
-import { ignoreDoublePress } from "@/ui/doublePress";
+import { cn } from "@/ui/cn";
+import { ignoreDoublePress } from "@/ui/ignorePresses";
 import type { ChatChoice, ChatOption } from "./chatTypes";
 import { pageOptions } from "./pageOptions";
 import { SystemChatBubble } from "./SystemChatBubble";
@@ -48,7 +49,7 @@ export function ChatOptionMenu({ prompt, options, onSelect, footer }: ChatChoice
         {buttons.map((option, position) => (
           <Button
             key={option.key}
-            variant={option.pinned ? "ghost" : "outline"}
+            variant={option.isNext ? "default" : option.pinned ? "ghost" : "outline"}
             disabled={option.disabled}
             className="w-full animate-fade-in justify-between rounded-xl"
             style={{
@@ -58,7 +59,7 @@ export function ChatOptionMenu({ prompt, options, onSelect, footer }: ChatChoice
             onClick={(event) => choose(option, event)}
           >
             <span className="truncate">{option.label}</span>
-            <ChevronRight aria-hidden className="text-muted-foreground" />
+            <ChevronRight aria-hidden className={cn(!option.isNext && "text-muted-foreground")} />
           </Button>
         ))}
       </div>

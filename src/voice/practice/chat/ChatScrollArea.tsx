@@ -14,7 +14,10 @@ interface ChatScrollAreaProps {
   children: ReactNode;
 }
 
-/** The scrolled part of a chat, for a flex column of a fixed height. Posts stack from its lower edge. */
+/**
+ * The scrolled part of a chat, for a flex column of a fixed height. The first posts stand at its lower
+ * edge, near the thumb, and on wide screens in its middle.
+ */
 export function ChatScrollArea({ contentSignal, followEpoch, children }: ChatScrollAreaProps) {
   const { t } = useI18n();
   const { isBehind, catchUp, area, content, ...watch } = useFollowNewest(
@@ -37,7 +40,7 @@ export function ChatScrollArea({ contentSignal, followEpoch, children }: ChatScr
           isDragging ? "cursor-grabbing select-none" : "cursor-grab",
         )}
       >
-        <div ref={content} className="mt-auto flex flex-col gap-3 py-3">
+        <div ref={content} className="mt-auto flex flex-col gap-3 py-3 md:my-auto">
           {children}
         </div>
       </div>

@@ -15,6 +15,8 @@ export interface ChatOption {
   label: string;
   /** On every page of the menu, at its end. */
   pinned?: boolean;
+  /** The next step, where the others lead aside. */
+  isNext?: boolean;
   disabled?: boolean;
 }
 

@@ -54,7 +54,9 @@ export function contentOffers(chat: ContentChat): ChatOffer[] {
   const retry = (run: () => void) => offer("retry", "chat.custom.retry", run);
   const upgrade = offer("upgrade", "chat.custom.upgrade", () => navigate("/upgrade"));
   const generate = (run: () => void) =>
-    outOfPoints ? [upgrade, retry(run)] : [offer("go", "chat.custom.generate", run)];
+    outOfPoints
+      ? [upgrade, retry(run)]
+      : [{ ...offer("go", "chat.custom.generate", run), isNext: true }];
   const practise = (path: string, draftId: string, style = "") => {
     const query = new URLSearchParams({ project: place.projectId, draft: draftId });
     if (style) query.set("style", style);
@@ -106,7 +108,7 @@ export function contentOffers(chat: ContentChat): ChatOffer[] {
       post("system", t("chat.custom.reviseAsk"));
     };
     return [
-      offer("confirm", "chat.custom.confirm", chat.confirm),
+      { ...offer("confirm", "chat.custom.confirm", chat.confirm), isNext: true },
       offer("revise", "chat.custom.revise", revise),
       abandon,
     ];

@@ -95,6 +95,7 @@ export function sceneOffers(chat: SceneChat): ChatOffer[] {
     {
       key: "start",
       label: t("chat.scene.start"),
+      isNext: true,
       run: step({ ...place, style, roleKey, isStarted: true }),
     },
     {
