@@ -20,9 +20,11 @@ export function CoachHeader({ queue, queueIndex, ...wallet }: CoachHeaderProps) 
       </Button>
       <div className="min-w-0 flex-1">
         <h1 className="truncate font-title text-xl/6 font-semibold">{t("voice.title")}</h1>
-        <p className="h-4 text-xs text-muted-foreground tabular-nums">
-          {queue.length > 0 && `${Math.min(queueIndex + 1, queue.length)} / ${queue.length}`}
-        </p>
+        {queue.length > 0 && (
+          <p className="text-xs text-muted-foreground tabular-nums">
+            {`${Math.min(queueIndex + 1, queue.length)} / ${queue.length}`}
+          </p>
+        )}
       </div>
       {/* The date comes a moment after a new balance, which must not move for that. */}
       <div className="h-10 whitespace-nowrap">

@@ -55,6 +55,12 @@ export function Waveform({ player }: { player: ReferencePlayer }) {
       className="relative h-20 touch-pan-y [@media(max-height:40rem)]:h-12 overflow-hidden rounded-xl bg-muted/60"
     >
       <canvas ref={canvas} aria-hidden className="size-full" />
+      {status === "idle" && (
+        <span
+          aria-hidden
+          className="absolute inset-x-4 top-1/2 -mt-px border-t-2 border-dotted border-muted-foreground/35"
+        />
+      )}
       {status === "loading" && (
         <span className="absolute inset-0 flex items-center justify-center">
           <Spinner className="size-5 text-muted-foreground" />
