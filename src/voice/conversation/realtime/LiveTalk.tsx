@@ -90,22 +90,22 @@ function LiveDirection({ state, session }: Pick<TalkView, "state" | "session">) 
   const { source, target } = state.direction;
   const note = SWITCH_NOTES[state.directionSwitch];
   return (
-    <div className="rounded-xl border border-border bg-card px-4 py-2">
-      <p className="text-sm">
-        {t("voice.translation.direction")}: {languageLabel(source, locale)} →{" "}
-        {languageLabel(target, locale)}
-      </p>
-      <div className="flex items-center gap-3">
-        <output className="min-w-0 flex-1 text-xs text-muted-foreground">{note && t(note)}</output>
-        <Button
-          variant="link"
-          disabled={state.directionSwitch === "waiting"}
-          onClick={() => session.swapDirection()}
-        >
-          <ArrowLeftRight aria-hidden />
-          {t("voice.translation.swapLanguages")}
-        </Button>
+    <div className="flex min-h-14 items-center gap-3 rounded-xl border border-border bg-card px-4 py-2">
+      <div className="min-w-0 flex-1">
+        <p className="text-sm">
+          {t("voice.translation.direction")}: {languageLabel(source, locale)} →{" "}
+          {languageLabel(target, locale)}
+        </p>
+        <output className="block text-xs text-muted-foreground">{note && t(note)}</output>
       </div>
+      <Button
+        variant="link"
+        disabled={state.directionSwitch === "waiting"}
+        onClick={() => session.swapDirection()}
+      >
+        <ArrowLeftRight aria-hidden />
+        {t("voice.translation.swapLanguages")}
+      </Button>
     </div>
   );
 }
