@@ -23,17 +23,16 @@ export function PlanCard({ plan, isManaged, managing, onManage, onPurchase }: Pl
   const variant = isRecommended ? "default" : "outline";
 
   return (
-    <Card className={cn("h-full", isRecommended && "border-primary ring-1 ring-primary")}>
+    <Card className={cn("relative h-full", isRecommended && "border-primary ring-1 ring-primary")}>
       <CardContent className="flex flex-1 flex-col gap-1">
-        <div className="flex flex-wrap items-center justify-between gap-2">
-          <h3 className="text-lg font-semibold">{plan.name}</h3>
-          {isRecommended && (
-            <Badge>
-              <Star aria-hidden />
-              {t("upgrade.recommended")}
-            </Badge>
-          )}
-        </div>
+        <h3 className="text-lg font-semibold">{plan.name}</h3>
+        {isRecommended && (
+          // On the card's edge it moves no price out of its row.
+          <Badge variant="default" className="absolute top-0 right-5 -translate-y-1/2">
+            <Star aria-hidden />
+            {t("upgrade.recommended")}
+          </Badge>
+        )}
         <p className="mb-4 flex flex-wrap items-baseline gap-x-1.5">
           <span className="text-3xl font-bold tabular-nums">
             {formatCents(plan.unit_amount, plan.currency, "—")}
