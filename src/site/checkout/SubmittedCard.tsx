@@ -32,9 +32,14 @@ export function SubmittedCard({ purchaseKind, stage }: SubmittedCardProps) {
           className={cn("size-12", isConfirmed ? "text-success" : "text-muted-foreground")}
         />
         {isMember && (
-          <p className="mt-2 font-title text-2xl font-semibold text-balance">
-            {[t("upgrade.checkoutSuccess"), user?.membership_tier_name].filter(Boolean).join(" · ")}
-          </p>
+          <div className="my-2 grid justify-items-center gap-3">
+            <p className="font-title text-2xl font-semibold">{t("upgrade.checkoutSuccess")}</p>
+            {user?.membership_tier_name && (
+              <p className="rounded-xl bg-success/12 px-4 py-2 font-medium text-success">
+                {user.membership_tier_name}
+              </p>
+            )}
+          </div>
         )}
         <h2 className={isMember ? "text-sm" : "mt-2 font-title text-2xl font-semibold"}>
           {t("checkout.paymentSubmitted")}
