@@ -27,7 +27,7 @@ const isAnswered = ({ queryHash }: { queryHash: string }) => askedAhead.has(quer
 
 /**
  * A train, a tunnel: the page says that there is no answer and offers to try again. Queries only read;
- * what has the AI work, or changes something, is a write and takes the time it needs.
+ * what has the AI work, or changes something, is a write and may take longer.
  */
 const givingUp: NonNullable<QueryOptions["behavior"]> = {
   onFetch(context) {

@@ -1,9 +1,20 @@
 import { useMutation } from "@tanstack/react-query";
 import { useCallback, useRef, useState } from "react";
+import { NoAnswerError, WRITE_DEADLINE_MS } from "@/api/deadline";
 import type { Write } from "@/api/write";
 import { say } from "@/platform/say";
 import { useIsShown } from "@/ui/useIsShown";
-import { readableMessage } from "./readableMessage";
+import { noAnswerText } from "./noAnswerText";
+import { isTransportFailure, readableMessage } from "./readableMessage";
+
+/** Stands in for an answer that has not come in time. It may still come, and counts then. */
+const OVERDUE = new NoAnswerError();
+
+/** One press and what it has sent. */
+interface Attempt {
+  isOverdue: boolean;
+  timer?: ReturnType<typeof setTimeout>;
+}
 
 interface Outcome<Input, Output> {
   /** Said when it has worked, also to someone who has gone on to another page. */
@@ -40,10 +51,16 @@ export function useAction<Input, Output>(
   const [failure, setFailure] = useState<{ error: Error; input: Input } | null>(null);
   // The state shows only after a render, and two presses may come before one.
   const running = useRef(false);
+  const latest = useRef<Attempt | null>(null);
+  const [isGivenUp, setGivenUp] = useState(false);
   const isShown = useIsShown();
 
-  const failureText = (error: Error, input: Input) =>
-    typeof failed === "function" ? failed(error, input) : readableMessage(error, failed ?? "");
+  const failureText = (error: Error, input: Input) => {
+    if (error === OVERDUE) return noAnswerText();
+    return typeof failed === "function"
+      ? failed(error, input)
+      : readableMessage(error, failed ?? "");
+  };
 
   const follow = (step: () => void) => {
     try {
@@ -54,27 +71,57 @@ export function useAction<Input, Output>(
     }
   };
 
+  /** An answer that was given up may come after the next press. The screen is about that one then. */
+  const isNewest = (attempt?: Attempt) => overlapping || attempt === latest.current;
+
   const { mutate, isPending, variables, data } = useMutation({
     ...write,
-    onSuccess: (output, input) =>
+    onMutate: (input, context) => {
+      const attempt: Attempt = { isOverdue: false };
+      latest.current = attempt;
+      if (write.meta?.isUnhurried) return attempt;
+      attempt.timer = setTimeout(() => {
+        attempt.isOverdue = true;
+        if (attempt === latest.current) {
+          running.current = false;
+          setGivenUp(true);
+        }
+        // Its options are those of the last render.
+        const sent = context.client
+          .getMutationCache()
+          .find({ predicate: ({ state }) => state.context === attempt });
+        void sent?.options.onError?.(OVERDUE, input, attempt, context);
+        void write.onSettled?.(undefined, OVERDUE, input, undefined, context);
+      }, WRITE_DEADLINE_MS);
+      return attempt;
+    },
+    onSuccess: (output, input, attempt) =>
       follow(() => {
+        clearTimeout(attempt.timer);
         const text = typeof done === "function" ? done(output, input) : done;
         if (text) void say("success", text);
+        if (!isNewest(attempt)) return;
+        if (attempt.isOverdue) setFailure(null);
         if (isShown.current) onDone?.(output, input);
       }),
-    onError: (error, input) => {
+    onError: (error, input, attempt) => {
+      clearTimeout(attempt?.timer);
       if (log) console.error(log, error);
+      // That a late answer will not come at all is no news.
+      const isKnown = attempt?.isOverdue && error !== OVERDUE && isTransportFailure(error);
+      if (isKnown || !isNewest(attempt)) return;
       if (onFailed?.(error, input) || failed === undefined) return;
       setFailure({ error, input });
       if (!inline || !isShown.current) void say("error", failureText(error, input));
     },
     onSettled: async (...settled) => {
       try {
-        await write.onSettled?.(...settled);
-        const [output, error, input] = settled;
-        if (!error && isShown.current) follow(() => onReread?.(output as Output, input));
+        const [output, error, input, attempt, context] = settled;
+        await write.onSettled?.(output, error, input, undefined, context);
+        if (error || !isShown.current || !isNewest(attempt)) return;
+        follow(() => onReread?.(output as Output, input));
       } finally {
-        running.current = false;
+        if (isNewest(settled[3])) running.current = false;
       }
     },
   });
@@ -84,17 +131,20 @@ export function useAction<Input, Output>(
     (input: Input) => {
       if (running.current && !overlapping) return;
       running.current = true;
+      latest.current = null;
       setFailure(null);
+      setGivenUp(false);
       mutate(input);
     },
     [mutate, overlapping],
   );
 
+  const isBusy = isPending && !isGivenUp;
   return {
     run,
-    busy: isPending,
+    busy: isBusy,
     /** What it is busy with, to mark one row of many. */
-    busyWith: isPending ? variables : undefined,
+    busyWith: isBusy ? variables : undefined,
     /** What the last run has brought. */
     result: data,
     /** Why the last run has failed, in the page's present language. */

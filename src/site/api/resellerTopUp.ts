@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { withDeadline } from "@/api/deadline";
 import { maybe, readLike } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { createAttemptKeys, type AttemptKeys } from "@/platform/attemptKey";
 import { createResellerTopUpPaymentContext } from "./billing";
 
@@ -93,7 +93,7 @@ interface TopUp {
 }
 
 /** Goes on when its dialog has closed, and the new balance is read in any case. */
-export const topUpWrite = write(
+export const topUpWrite = unhurriedWrite(
   async ({ paymentContextId, pay }: TopUp) => {
     await pay();
     return waitForTopUp(paymentContextId);

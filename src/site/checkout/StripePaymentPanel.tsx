@@ -1,7 +1,7 @@
 import { PaymentElement, useElements, useStripe } from "@stripe/react-stripe-js";
 import { CreditCard, Lock } from "lucide-react";
 import { useState, type FormEvent } from "react";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -30,7 +30,7 @@ function StripePaymentForm(props: StripePaymentFormProps) {
   const elements = useElements();
   const [isBlocked, setIsBlocked] = useState(false);
   const payment = useAction(
-    write(async () => {
+    unhurriedWrite(async () => {
       if (!stripe || !elements) return;
       const status = await confirmCard({ stripe, elements, returnUrl, onBegin });
       if (!status) throw new Error(t("checkout.paymentPending"));

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
-import { withDeadline } from "@/api/deadline";
-import { write } from "@/api/write";
+import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { unhurriedWrite } from "@/api/write";
 import { googlePlayBilling } from "@/platform/googlePlay";
 import {
   type GooglePlayVerification,
@@ -101,7 +101,7 @@ export const googlePlayWrite = (
   context: PaymentContext,
   { onBought, onRestored }: PurchaseOutcome,
 ) =>
-  write(async (step: "buy" | "restore") => {
+  unhurriedWrite(async (step: "buy" | "restore") => {
     if (step === "buy") {
       await buy(context);
       onBought();

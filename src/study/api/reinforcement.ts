@@ -1,5 +1,4 @@
 import { queryOptions } from "@tanstack/react-query";
-import { withDeadline } from "@/api/deadline";
 import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryKeys } from "@/api/queryKeys";
 import { QuotaError } from "@/api/quotaError";
@@ -190,13 +189,11 @@ export const reinforcementSessionQuery = (ref: string, email: string, locale: st
 
 export const quizResultWrite = (sessionId: string, email: string) =>
   write(async (answers: readonly ReinforcementAnswer[]) => {
-    // Sent again, it finds the result that is stored already: to wait for ever would cost all answers.
-    const reply = await withDeadline(
-      callReinforcement(
-        "submitReviewReinforcementResult",
-        { sessionId, answers, user_email: email },
-        practiceResult,
-      ),
+    // Sent again, it finds the result that is stored already.
+    const reply = await callReinforcement(
+      "submitReviewReinforcementResult",
+      { sessionId, answers, user_email: email },
+      practiceResult,
     );
     // Says no more than the reply does: a limit without a message has a text of its own.
     if (reply.ok !== true) throw new ReinforcementError({ data: reply }, "");

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { toast } from "sonner";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { copyText, SHARE_RESULT, shareText } from "@/platform/share";
@@ -35,7 +35,7 @@ export function useChallengeShare(
   const [manualLink, setManualLink] = useState("");
 
   const sharing = useAction(
-    write(async () => {
+    unhurriedWrite(async () => {
       const { setToken, shareToken, url, text } = await invite();
       const result = await shareText(text);
       if (result === SHARE_RESULT.cancelled) return;

@@ -1,6 +1,6 @@
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { getPromptNotConfiguredMessage, runTextTask } from "@/api/textTask";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import {
   advancedContentQuery,
   generateInitialAdvancedContent,
@@ -32,7 +32,7 @@ async function writeContent(word: WordV2, triggeredBy: string) {
 
 /** Has the AI write a word's advanced content: a member the first one, an administrator another. */
 export const advancedGenerationWrite = (word: WordV2) =>
-  write(async (kind: "first" | "another", client) => {
+  unhurriedWrite(async (kind: "first" | "another", client) => {
     const query = advancedContentQuery(word.id);
     if (kind === "another") {
       await updateAdvancedContent(word.id, await writeContent(word, "admin regenerate"), client);

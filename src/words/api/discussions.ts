@@ -1,9 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
-import { withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
 import { errorBody, errorStatus } from "@/api/serviceError";
-import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate, type MessageKey } from "@/i18n/translate";
 import { newRequestId } from "@/platform/ids";
@@ -121,15 +119,16 @@ export const wordDiscussionsQuery = (wordId: string) =>
     retry: 1,
   });
 
-/** Without an answer the text can be sent again: it is stored once. */
-const submit = (mode: "post" | "reply", message: Record<string, string>) =>
-  withDeadline(callDiscussions(mode, message));
-
 const postWordDiscussion = (wordId: string, content: string, requestId: string) =>
-  submit("post", { word_id: wordId, content, request_id: requestId });
+  callDiscussions("post", { word_id: wordId, content, request_id: requestId });
 
 const replyToDiscussion = (wordId: string, parentId: string, content: string, requestId: string) =>
-  submit("reply", { word_id: wordId, parent_id: parentId, content, request_id: requestId });
+  callDiscussions("reply", {
+    word_id: wordId,
+    parent_id: parentId,
+    content,
+    request_id: requestId,
+  });
 
 /** "auto" asks again for the thread's automatic answer, "followup" puts a question of the learner. */
 const requestDiscussionAiReply = (
@@ -153,7 +152,8 @@ export const deleteDiscussionMessage = (messageId: string) =>
 
 const stale = (wordId: string) => () => [wordDiscussionsQuery(wordId).queryKey];
 
-// Each submission keeps its request id until it is stored. These three tell whether it was.
+// Each submission keeps its request id until it is stored: sent again, it is stored once. These three
+// tell whether it was.
 
 export const discussionPostWrite = (wordId: string, requestId: string) =>
   write(async (text: string) => {
@@ -168,7 +168,7 @@ export const discussionReplyWrite = (wordId: string, threadId: string, requestId
   }, stale(wordId));
 
 export const discussionFollowupWrite = (wordId: string, threadId: string, requestId: string) =>
-  write(async (question: string) => {
+  unhurriedWrite(async (question: string) => {
     const followup = { question, requestId };
     const { userMessage } = await requestDiscussionAiReply(threadId, "followup", followup);
     return Boolean(userMessage);
@@ -176,7 +176,7 @@ export const discussionFollowupWrite = (wordId: string, threadId: string, reques
 
 /** Asks again for the answer to a follow-up question, or with "auto" for the thread's own one. */
 export const aiReplyWrite = (wordId: string, threadId: string) =>
-  write(
+  unhurriedWrite(
     (requestId: string) =>
       requestId === "auto"
         ? requestDiscussionAiReply(threadId, "auto")

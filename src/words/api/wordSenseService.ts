@@ -3,7 +3,7 @@ import { entityClient, rawEntityClient } from "@/api/entities";
 import { CACHE_STALE_TIMES, QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { newRequestId } from "@/platform/ids";
 import { wordSense, type WordSense } from "./records";
 
@@ -140,4 +140,4 @@ const staleSenses = (wordId: string) => () => [
 ];
 
 export const senseRegenerationWrite = (wordId: string) =>
-  write(() => regenerateWordSenses(wordId), staleSenses(wordId));
+  unhurriedWrite(() => regenerateWordSenses(wordId), staleSenses(wordId));

@@ -1,7 +1,7 @@
 import { RefreshCw } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -24,7 +24,7 @@ export function ExplanationScriptEditor({
 }: ExplanationScriptEditorProps) {
   const { t } = useI18n();
   const [text, setText] = useState(initialScript);
-  const generation = useAction(write(onGenerate), {
+  const generation = useAction(unhurriedWrite(onGenerate), {
     done: (script) => script && t("audio.scriptRegenerated"),
     onDone: (script) => script && setText(script),
   });

@@ -3,7 +3,7 @@ import { invokeFunction } from "@/api/localApi";
 import { isRecord } from "@/api/readLike";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { getPromptNotConfiguredMessage } from "@/api/textTask";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import type { Locale } from "@/i18n/locale";
 import { newRequestId } from "@/platform/ids";
 import { readableMessage } from "@/session/readableMessage";
@@ -39,7 +39,7 @@ async function generateAddWordDraft(word: string): Promise<Partial<WordV2>> {
   return reply.content as Partial<WordV2>;
 }
 
-export const wordDraftWrite = write(generateAddWordDraft);
+export const wordDraftWrite = unhurriedWrite(generateAddWordDraft);
 
 /** The page behind the dialog may just have said that there is no such word. */
 export const wordCreationWrite = write(

@@ -1,7 +1,7 @@
 import { queryOptions, type QueryClient } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 
 /** How the words of a plan are chosen, ordered and cut. */
 export interface BatchPlanFilters {
@@ -147,7 +147,7 @@ function showFirst(client: QueryClient, plan: BatchPlan | undefined): void {
 
 export const batchPlanPreview = write(previewBatchPlan);
 
-export const batchPlanGeneration = write(async (filters: BatchPlanFilters, client) => {
+export const batchPlanGeneration = unhurriedWrite(async (filters: BatchPlanFilters, client) => {
   const reply = await generateBatchPlan(filters);
   showFirst(client, reply.plan);
   return reply;

@@ -2,7 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { entityClient } from "@/api/entities";
 import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { vocabularyList, type VocabularyList, wordV2, type WordV2 } from "@/words/api/records";
 import { stripAdvancedContentList } from "@/words/api/wordService";
 
@@ -44,7 +44,7 @@ function readCsv(text: string): Record<string, string>[] {
 }
 
 /** The backend finds the words in the rows; they go out as the file holds them. */
-export const vocabularyFileImport = write(
+export const vocabularyFileImport = unhurriedWrite(
   async ({ id, file }: { id: string; file: File }) => {
     const text = await file.text();
     const file_data = file.name.endsWith(".csv") ? readCsv(text) : (JSON.parse(text) as unknown);

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useRef, useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -36,7 +36,7 @@ const TTS_ROUTES = [
   { value: "direct_api", label: "强制自有 API" },
 ];
 
-const work = write((job: () => Promise<unknown>) => job());
+const work = unhurriedWrite((job: () => Promise<unknown>) => job());
 
 const NO_PROGRESS = { done: 0, total: 0, stats: EMPTY_GENERATION_STATS };
 

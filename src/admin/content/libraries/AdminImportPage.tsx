@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -29,7 +29,7 @@ const CLEAR_QUESTION =
 
 const NO_FIGURES: ImportFigures = { percent: 0, inserted: 0, failed: 0 };
 
-const wordTableJob = write(
+const wordTableJob = unhurriedWrite(
   (work: () => Promise<unknown>) => work(),
   () => [["words", "admin-list"]],
 );

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -12,7 +12,7 @@ import { countTagsFrom, type TagCount } from "../api/wordTable";
 
 const WORDS_A_PAGE = 500;
 
-const tagScan = write(async (onPage: (page: number) => boolean): Promise<TagCount[]> => {
+const tagScan = unhurriedWrite(async (onPage: (page: number) => boolean): Promise<TagCount[]> => {
   let page = 0;
   let counts: object = {};
   while (onPage(page)) {

@@ -1,6 +1,6 @@
 import { errorFirst } from "@/admin/kit/errorText";
 import { rawEntityClient } from "@/api/entities";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { withRetries } from "@/platform/retry";
 
 const PAGE_SIZE = 500;
@@ -157,6 +157,6 @@ async function loadSystemWordSenseStats(isWanted: () => boolean): Promise<System
  * Reads every record there is, and so only when somebody asks for it. That takes longer than a query
  * may; `isWanted` ends it when its panel has gone.
  */
-export const systemStatsRefresh = write((isWanted: () => boolean) =>
+export const systemStatsRefresh = unhurriedWrite((isWanted: () => boolean) =>
   loadSystemWordSenseStats(isWanted),
 );

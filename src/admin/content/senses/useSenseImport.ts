@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState, type Dispatch, type SetStateAction } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { useIsShown } from "@/ui/useIsShown";
@@ -17,12 +17,12 @@ interface ImportJob {
   control: QueueControl;
 }
 
-const senseImport = write(
+const senseImport = unhurriedWrite(
   ({ start, control }: ImportJob) => start(control),
   () => [["wordSenses"], ["wordSenseImportRuns"]],
 );
 
-const senseRecovery = write(
+const senseRecovery = unhurriedWrite(
   () => recoverBackups(restoreLost),
   () => [["wordSenses"]],
 );

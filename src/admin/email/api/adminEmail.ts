@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
+import { WRITE_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { call, callFor } from "./callEmail";
 import {
   type EmailPlan,
@@ -182,10 +183,12 @@ export const planCreation = write(
 );
 
 export const planExecution = {
-  ...write(
+  ...unhurriedWrite(
     async ({ ref }: EmailPlan) => {
       const fields = { ...ref, source: "admin_email_system" };
-      return (await callFor("executePlan", fields, maybe({ run_id: "" }))).run_id ?? "";
+      // With an end of its own: the next one may not begin before this one is over.
+      const asked = callFor("executePlan", fields, maybe({ run_id: "" }));
+      return (await withDeadline(WRITE_DEADLINE_MS, asked)).run_id ?? "";
     },
     ({ identity }) => [["adminEmailPlans"], ["adminEmailPlanRuns", identity]],
   ),

@@ -1,6 +1,6 @@
 import { entityClient, rawEntityClient } from "@/api/entities";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { vocabularyWord, type WordV2 } from "@/words/api/records";
 import { getWordsByIdsRaw } from "@/words/api/wordService";
 import { listReinforcementQuestions, reinforcementQuestionsQuery } from "../api/bankQuestions";
@@ -110,6 +110,6 @@ async function generateAndSaveTemplateQuestions(
   return { saved, skipped };
 }
 
-export const templateGenerationWrite = write(generateAndSaveTemplateQuestions, () => [
+export const templateGenerationWrite = unhurriedWrite(generateAndSaveTemplateQuestions, () => [
   reinforcementQuestionsQuery().queryKey,
 ]);

@@ -1,3 +1,4 @@
+import { WRITE_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { queryKeys } from "@/api/queryKeys";
 import { write } from "@/api/write";
 import {
@@ -54,7 +55,9 @@ export const questionSaveWrite = write(
 
 export const questionStatusWrite = {
   ...write(
-    ({ id, status }: { id: string; status: string }) => setQuestionQualityStatus(id, status),
+    // Without an end it would hold up those behind it.
+    ({ id, status }: { id: string; status: string }) =>
+      withDeadline(WRITE_DEADLINE_MS, setQuestionQualityStatus(id, status)),
     ({ id }) => [BANK, queryKeys.reinforcementQuestion(id)],
   ),
   // One after the other, so that the status pressed last is the one that stays.

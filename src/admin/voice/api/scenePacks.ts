@@ -4,7 +4,7 @@ import { invokeFunction } from "@/api/localApi";
 import { maybe, readLike } from "@/api/readLike";
 import { errorBody } from "@/api/serviceError";
 import { callService, unwrapServiceReply } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 
 /** A draft as it was pasted, or what is wrong with it. */
 export interface ParsedDraft {
@@ -96,7 +96,7 @@ interface DryRun {
 const DRY_RUN_DEADLINE_MS = 120_000;
 
 /** Compares a draft with what is stored, and changes nothing. */
-export const sceneDryRun = write(
+export const sceneDryRun = unhurriedWrite(
   async ({ parsed, scope }: DraftImport, client): Promise<DryRun> => {
     if (parsed.error) throw new Error(parsed.error);
     const packs = await client.fetchQuery(scenePacksQuery());

@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { createAttemptKeys } from "@/platform/attemptKey";
 
 const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
@@ -190,7 +190,7 @@ export const batchEstimate = write(
 
 const generations = createAttemptKeys("");
 
-export const batchGeneration = write(
+export const batchGeneration = unhurriedWrite(
   ({ items, plan_token }: { items: readonly SpeechLabPlanItem[]; plan_token: string }) =>
     generations.attempt(plan_token, (idempotency_key) =>
       call(

@@ -1,5 +1,5 @@
 import { Sparkles } from "lucide-react";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import type { ChallengeResultQuestion } from "@/study/api/challengeResults";
@@ -22,7 +22,7 @@ export function MissedQuestionCard({ question, onMembershipError }: MissedQuesti
   const shownAnswer = given || t("challengeResult.notAnswered");
   const shortPos = (pos: string) => getPosLabel(pos, locale).short;
 
-  const explanation = useAction(write(explainReviewQuestion), {
+  const explanation = useAction(unhurriedWrite(explainReviewQuestion), {
     failed: t("challengeResult.explainFailed"),
     onFailed: onMembershipError,
     inline: true,

@@ -1,5 +1,5 @@
 import type { QueryClient } from "@tanstack/react-query";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { newRequestId } from "@/platform/ids";
 import {
   callCustomContentProjectService,
@@ -43,7 +43,7 @@ const staleContent = () => [
 const step = <Input extends { projectId: string }>(
   name: ContentStep,
   send: (input: Input, client: QueryClient) => Promise<unknown>,
-) => ({ ...write(send, staleContent), mutationKey: [...CONTENT_STEPS, name] });
+) => ({ ...unhurriedWrite(send, staleContent), mutationKey: [...CONTENT_STEPS, name] });
 
 interface Plan {
   /** Empty for the first message, which begins a project. */

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { draftTitle, type PassageDraft } from "../api/customContent";
 import { passageScoresQuery } from "../api/followAlong";
 import { createPassageRound } from "../api/rounds";
@@ -12,7 +12,7 @@ import { type LineTake, useReading } from "./useReading";
 import { useStepBack } from "./useStepBack";
 
 const passageTakeWrite = (draftId: string) =>
-  write(async ({ line, recording }: LineTake<PassageLine>, client) => {
+  unhurriedWrite(async ({ line, recording }: LineTake<PassageLine>, client) => {
     try {
       return await assessTake(() => createPassageRound(draftId, line.position), recording);
     } finally {

@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { withDeadline } from "@/api/deadline";
 import { RequestError } from "@/api/request";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { newRequestId } from "@/platform/ids";
 import type { DialogueHistory, FollowAlongClient, ScriptTurn } from "../api/dialogues";
 import type { PronunciationAssessment } from "../api/pronunciationAssessment";
@@ -83,7 +83,7 @@ export const turnLines = (turns: readonly ScriptTurn[], bests: BestTakes): TurnL
 
 /** Keeps the score with each run: the learner may have left the one that was read and begun another. */
 export const turnTakeWrite = (client: FollowAlongClient, runToken: string) =>
-  write(async ({ line, recording }: LineTake<TurnLine>, queries) => {
+  unhurriedWrite(async ({ line, recording }: LineTake<TurnLine>, queries) => {
     const { turn_id: turnId, sentence_id: sentenceId, sentence_ref: sentenceRef } = line.turn;
     const round = { runToken, turnId, sentenceId, sentenceRef, captureId: newRequestId() };
     const assessment = await assessTake(() => client.createRound(round), recording);

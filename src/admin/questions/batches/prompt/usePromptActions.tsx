@@ -1,6 +1,6 @@
 import { useCallback, useState, type ReactNode } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
-import { write } from "@/api/write";
+import { unhurriedWrite } from "@/api/write";
 import { copyText } from "@/platform/share";
 import { useAction } from "@/session/useAction";
 import { updateBatch, type QuestionBatch } from "../../api/questionBatches";
@@ -43,7 +43,7 @@ async function perform({ action, batch }: Request) {
   }
 }
 
-const promptWrite = write(perform);
+const promptWrite = unhurriedWrite(perform);
 
 const DONE = { generate: "Prompt 已生成", copy: "Prompt 已复制", view: null };
 
