@@ -101,4 +101,11 @@ test("a batch of more than a thousand items loses none of them", async ({ page, 
   );
   await page.getByRole("button", { name: "刷新" }).press("Enter");
   await expect(page.getByRole("row", { name: /qb_large/ })).toContainText("已入队");
+
+  await backend.records("QuestionBatch", { batch_id }, { is_archived: true });
+  await page
+    .getByRole("textbox", { name: "AI 生成结果" })
+    .fill(`BATCH|${batch_id}\n1299|对|${POOL}`);
+  await page.getByRole("button", { name: "解析并加入队列" }).press("Enter");
+  await expect(summary).toContainText("取消归档后才会导入");
 });

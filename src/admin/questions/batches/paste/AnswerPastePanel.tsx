@@ -24,9 +24,10 @@ function failedSummary(text: string, error: unknown): ParseSummary {
   return { ...known, status: "解析失败", errors: [failure, ...known.errors] };
 }
 
-function sayOutcome({ queued, invalid, duplicate }: ParseSummary) {
+function sayOutcome({ queued, invalid, duplicate, holdUp }: ParseSummary) {
   const refused = `无效 ${invalid} 条，重复 ${duplicate} 条。`;
-  if (queued > 0) void say("success", `已加入导入队列：${queued} 条，${refused}`);
+  const added = `已加入导入队列：${queued} 条，${refused}${holdUp}`;
+  if (queued > 0) void say(holdUp ? "warning" : "success", added);
   else void say("error", `没有新增有效行，${refused}`);
 }
 

@@ -36,6 +36,7 @@ export function ParseSummaryView({ summary }: { summary: ParseSummary }) {
         Batch ID：<span className="font-mono">{summary.batchId || "—"}</span>
       </p>
       <p>当前状态：{summary.status || "—"}</p>
+      {summary.holdUp && <p className="text-warning">{summary.holdUp}</p>}
       <ul className="flex flex-wrap gap-x-5 gap-y-1 tabular-nums">
         {countsOf(summary).map(([label, count]) => (
           <li key={label}>

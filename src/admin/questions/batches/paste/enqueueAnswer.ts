@@ -26,6 +26,8 @@ export interface ParseSummary {
   unknownCodes: number;
   fewDistractors: number;
   status: string;
+  /** Why the queued lines are not imported yet, and what to do about it. */
+  holdUp: string;
   errors: readonly AnswerError[];
 }
 
@@ -39,8 +41,12 @@ export const emptySummary = (batchId: string): ParseSummary => ({
   unknownCodes: 0,
   fewDistractors: 0,
   status: "",
+  holdUp: "",
   errors: [],
 });
+
+const ARCHIVED_TEXT =
+  "该批次已归档，取消归档后才会导入：请在批次列表勾选“显示已归档”，再点击该批次的“取消归档”。";
 
 /** Something failed after the lines were judged: what is known of them is still worth showing. */
 export class EnqueueFailure extends Error {
@@ -125,7 +131,8 @@ export async function enqueueAnswer(text: string): Promise<ParseSummary> {
 
   const { pending: queued, invalid, duplicate } = tallyQueueRows(added);
   const status = queued > 0 ? "已入队" : "解析完成，无新增有效记录";
-  const summary = { ...judged, queued, invalid, duplicate, status };
+  const holdUp = queued > 0 && batch.is_archived ? ARCHIVED_TEXT : "";
+  const summary = { ...judged, queued, invalid, duplicate, status, holdUp };
   const changes = {
     ...countersAfter(tallyQueueRows([...earlier, ...added])),
     ...stageAfter(batch, queued),
