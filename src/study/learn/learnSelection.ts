@@ -1,3 +1,4 @@
+import { sessionOwner } from "@/api/sessionOwner";
 import { readStorage, removeStorage, writeStorage } from "@/platform/storage";
 
 /** The vocabulary that the learn page works on, for as long as the browser tab lives. */
@@ -14,11 +15,14 @@ const KEYS = {
   wordCount: "learn_totalWordCount",
   /** Always "0": the queue begins with the next word. */
   start: "learn_currentIdx",
+  /** Whose choice it is: the next account in the tab may not have that vocabulary. */
+  owner: "learn_owner",
 };
 
 export function readLearnSelection(): LearnSelection | null {
   const vocabularyId = readStorage("session", KEYS.vocabularyId);
-  if (!vocabularyId) return null;
+  const owner = readStorage("session", KEYS.owner);
+  if (!vocabularyId || (owner && owner !== sessionOwner())) return null;
   return {
     vocabularyId,
     name: readStorage("session", KEYS.name) ?? "",
@@ -31,6 +35,7 @@ export function saveLearnSelection({ vocabularyId, name, wordCount }: LearnSelec
   writeStorage("session", KEYS.name, name);
   writeStorage("session", KEYS.wordCount, String(wordCount));
   writeStorage("session", KEYS.start, "0");
+  writeStorage("session", KEYS.owner, sessionOwner() ?? "");
 }
 
 export function clearLearnSelection(): void {
