@@ -2,15 +2,18 @@ import { useEffect, useSyncExternalStore } from "react";
 import { sessionRefusals } from "@/api/sessionOwner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "./AuthProvider";
+import { hasPaid, PAID_TEXTS } from "./paidNotice";
 
 const ID = "session-end";
 
 /** Says it for every page: what they show and what was typed stay until the person goes. */
 export function SessionEndNotice() {
-  const { t } = useI18n();
+  const { t, locale } = useI18n();
   const { isAuthenticated, navigateToLogin } = useAuth();
   const refusals = useSyncExternalStore(sessionRefusals.subscribe, sessionRefusals.get);
-  const text = isAuthenticated && refusals > 0 && t("library.addToWordbook.sessionExpired");
+  const isPaid = useSyncExternalStore(hasPaid.subscribe, hasPaid.get);
+  const endText = isPaid ? PAID_TEXTS[locale] : t("library.addToWordbook.sessionExpired");
+  const text = isAuthenticated && refusals > 0 && endText;
   const label = t("auth.login.submit");
 
   useEffect(() => {
@@ -29,7 +32,7 @@ export function SessionEndNotice() {
 
   const isOver = !text;
   useEffect(() => {
-    if (isOver) return undefined;
+    if (isOver) return hasPaid.set(false);
     return () => void import("sonner").then(({ toast }) => toast.dismiss(ID));
   }, [isOver]);
 

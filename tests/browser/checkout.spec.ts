@@ -125,6 +125,26 @@ test("a network that drops right after the payment signs nobody out", async ({ p
   await expect(page.getByText("Membership active")).toBeVisible();
 });
 
+test("who has paid after the session ran out is told to sign in, and not to try again", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  await page.getByLabel("Card number").fill("4242");
+  await page.context().clearCookies({ name: "quillmere_session" });
+  await page.getByRole("button", { name: "Pay now" }).click();
+  await expect(submitted(page)).toBeVisible();
+  await expect(page.getByText("your payment counts. Sign in to see it.")).toBeVisible();
+  await expect(page.getByText(/retry|try again/)).toHaveCount(0);
+  await page.getByRole("button", { name: "Sign in" }).click();
+  await page.getByLabel("Email").fill("free@example.com");
+  await page.getByLabel("Password").fill("free-pass");
+  await page.getByLabel("Password").press("Enter");
+  await expect(submitted(page)).toBeVisible();
+  expect(await begun(backend)).toBe(1);
+});
+
 test("two cards of a kind are two payments, and the first comes into sight by itself", async ({
   page,
   backend,

@@ -2,6 +2,7 @@ import { CircleCheck, Clock } from "lucide-react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
+import { usePaidNotice } from "@/session/paidNotice";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { cn } from "@/ui/cn";
@@ -18,6 +19,7 @@ interface SubmittedCardProps {
 export function SubmittedCard({ purchaseKind, stage }: SubmittedCardProps) {
   const { t } = useI18n();
   const { user } = useAuth();
+  usePaidNotice(true);
   const isCard = purchaseKind === "entitlement_card";
   const isConfirmed = stage === "confirmed";
   const isMember = isConfirmed && !isCard;

@@ -1,6 +1,7 @@
 import { PaymentElement, useElements, useStripe } from "@stripe/react-stripe-js";
 import type { FormEvent } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { usePaidNotice } from "@/session/paidNotice";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { useIsShown } from "@/ui/useIsShown";
@@ -35,6 +36,7 @@ export function ResellerTopUpPaymentForm({ context, onCredited }: TopUpPaymentPr
     onFailed: () => !isShown.current,
     onDone: (order) => order?.status === "paid" && onCredited(order),
   });
+  usePaidNotice(topUp.result !== undefined);
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
