@@ -6,6 +6,7 @@ import { beginFirstPage } from "@/app/beginFirstPage";
 import { injectAndroidAnalytics } from "@/app/host/injectAndroidAnalytics";
 import { getCurrentLocale } from "@/i18n/locale";
 import { loadFirstMessages } from "@/i18n/translate";
+import { guardHistory } from "@/ui/useLeaveGuard";
 import "./styles.css";
 
 function render(): void {
@@ -19,4 +20,5 @@ function render(): void {
 }
 
 injectAndroidAnalytics();
+guardHistory();
 void Promise.all([beginFirstPage(), loadFirstMessages(getCurrentLocale())]).then(render);

@@ -24,6 +24,8 @@ export function SessionEndNotice() {
       toast.error(text, {
         id: ID,
         duration: Infinity,
+        // With its button it needs more room on a phone than others.
+        style: { width: "18rem" },
         action: { label, onClick: navigateToLogin },
       }),
     );

@@ -9,20 +9,20 @@ import { Spinner } from "./Spinner";
 /** The one place where toasts appear; call them with `toast` from "sonner". */
 export function Toaster() {
   const { resolvedTheme } = useTheme();
-  // Out of the way of what is pressed most: the lower half on phones, the right end of a dialog's
-  // footer on wide screens. A toast under the resting mouse would stay and keep the button covered.
+  // Where no page has its main button: in the header, between links and menus, and over the title of a
+  // phone's page, whose button beside it stays free. A toast under the resting mouse would stay.
   const wide = useMediaQuery("(min-width: 48rem)");
   useEffect(sayWhatWasLeft, []);
   return (
     <SonnerToaster
       theme={resolvedTheme}
-      position={wide ? "bottom-left" : "top-center"}
-      offset="1.5rem"
+      position={wide ? "top-right" : "top-center"}
+      offset={{ top: "0.25rem", right: "calc(max(1.5rem, 50vw - 36rem) + 13.25rem)" }}
       mobileOffset={{ top: "calc(var(--inset-top) + 0.75rem)", left: "1rem", right: "1rem" }}
       // A dialog switches off presses outside of itself; a toast above it must still take them.
       className="pointer-events-auto"
       toastOptions={{
-        style: { fontSize: "0.875rem" },
+        style: { fontSize: "0.875rem", width: wide ? "18rem" : "calc(100vw - 10.5rem)" },
         classNames: { actionButton: "touch-target h-8! rounded-md! px-3! text-sm!" },
       }}
       icons={{

@@ -2,7 +2,7 @@
 import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
-import { useLeaveGuard } from "./useLeaveGuard";
+import { guardHistory, useLeaveGuard } from "./useLeaveGuard";
 
 vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 
@@ -24,7 +24,17 @@ test("only what would lead away from unsaved input is asked about", async () => 
       .querySelector("b")
       ?.dispatchEvent(new MouseEvent("click", { bubbles: true, cancelable: true, ...options }));
 
+  history.replaceState({ idx: 4 }, "", "/before");
+  history.pushState({ idx: 5 }, "", "/editor");
+  const heard = vi.fn();
+  guardHistory();
+  window.addEventListener("popstate", () => heard(location.pathname));
   await act(async () => root.render(<Editor isDirty />));
+  history.back();
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual([["/editor"]]));
+  expect(confirm).toHaveBeenCalledTimes(1);
+  confirm.mockClear();
+
   press();
   expect(navigated).not.toHaveBeenCalled();
   press({ ctrlKey: true });

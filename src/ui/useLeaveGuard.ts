@@ -7,6 +7,22 @@ export function askBeforeUnload(event: BeforeUnloadEvent): void {
   event.returnValue = true;
 }
 
+/** Where the router's history stands. */
+const historyIndex = () => (history.state as { idx?: number } | null)?.idx ?? 0;
+
+/** What is asked before Back or Forward, and the place that they would lead away from. */
+let guarded: { question: string; index: number } | null = null;
+
+/** For Back and Forward. It has to hear of them before the router, which takes the page away at once. */
+export function guardHistory(): void {
+  window.addEventListener("popstate", (event) => {
+    const wayBack = guarded ? guarded.index - historyIndex() : 0;
+    if (!guarded || wayBack === 0 || window.confirm(guarded.question)) return;
+    event.stopImmediatePropagation();
+    history.go(wayBack);
+  });
+}
+
 /** While `active`, asks before a link or the browser leads away from what has not been saved. */
 export function useLeaveGuard(active: boolean, question: string): void {
   useEffect(() => {
@@ -21,9 +37,11 @@ export function useLeaveGuard(active: boolean, question: string): void {
       event.preventDefault();
       event.stopPropagation();
     };
+    guarded = { question, index: historyIndex() };
     window.addEventListener("beforeunload", askBeforeUnload);
     document.addEventListener("click", askBeforeLink, true);
     return () => {
+      guarded = null;
       window.removeEventListener("beforeunload", askBeforeUnload);
       document.removeEventListener("click", askBeforeLink, true);
     };

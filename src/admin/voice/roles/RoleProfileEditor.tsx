@@ -13,6 +13,7 @@ import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { Textarea } from "@/ui/Textarea";
+import { useLeaveGuard } from "@/ui/useLeaveGuard";
 import {
   personaSettingsWrite,
   roleProfileQuery,
@@ -32,6 +33,8 @@ interface RoleProfileEditorProps {
 export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps) {
   // The forms are filled once: never from what an earlier visit has left in the cache.
   const { data, error, isPending } = useQuery({ ...roleProfileQuery(profileId), gcTime: 0 });
+  const [isPromptDirty, setPromptDirty] = useState(false);
+  useLeaveGuard(isPromptDirty, "Prompt 有未保存修改，确认离开吗？");
   const back = (
     <Button variant="outline" onClick={onClose}>
       返回列表
@@ -101,6 +104,7 @@ export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps
               profileId={profileId}
               promptType="system"
               prompts={data.prompts ?? []}
+              onDirty={setPromptDirty}
             />
           </section>
         )}

@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -18,12 +18,18 @@ interface RolePromptEditorProps {
   promptType: string;
   /** All versions of all types. */
   prompts: readonly VoiceRolePrompt[];
+  /** Told whether there is something that has not been saved. */
+  onDirty: (isDirty: boolean) => void;
 }
 
-export function RolePromptEditor({ profileId, promptType, prompts }: RolePromptEditorProps) {
+export function RolePromptEditor(props: RolePromptEditorProps) {
+  const { profileId, promptType, prompts, onDirty } = props;
   const versions = prompts.filter(({ prompt_type }) => prompt_type === promptType);
   const active = versions.find(({ enabled }) => enabled === true);
   const [text, setText] = useState(active?.prompt_text ?? "");
+  const [savedText, setSavedText] = useState(text);
+  const isDirty = text !== savedText;
+  useEffect(() => onDirty(isDirty), [isDirty, onDirty]);
   const [preview, setPreview] = useState<{ text: string; tokens: number } | null>(null);
   const { data: variables = [] } = useQuery(promptVariablesQuery());
   const rendering = useAction(promptPreview, {
@@ -37,6 +43,7 @@ export function RolePromptEditor({ profileId, promptType, prompts }: RolePromptE
   const saving = useAction(promptWrite, {
     done: ({ version }) => (version ? `已保存为第 ${version} 版` : "已保存"),
     failed: errorFirst("保存失败"),
+    onDone: (_reply, { promptText }) => setSavedText(promptText),
   });
   const edit = (next: string) => {
     setText(next);
