@@ -2,6 +2,10 @@ import type { AuthUser } from "./authApi";
 
 type MaybeUser = Pick<AuthUser, "role" | "is_admin"> | null | undefined;
 
+/** Everybody has a tier; the one of registration is no membership. */
+export const isMemberTier = (tierCode: string | null | undefined): boolean =>
+  Boolean(tierCode) && tierCode !== "registered_member";
+
 /** Shows administrator tools on learners' screens. */
 export const hasAdminRole = (user: MaybeUser): boolean => user?.role === "admin";
 

@@ -88,8 +88,22 @@ test("without points there is no talk, but a way to get some", async ({ page, ba
   await expect(page.getByText("Hi, I'm Oliver.")).toBeVisible();
 });
 
-/** One answer, and then the page is left for a moment: that ends the talk. */
-async function talkAndLook(page: Page, backend: Backend, beforeEnd: () => Promise<unknown>) {
+test("a member without points is offered points, and not the membership that he has", async ({
+  page,
+  backend,
+}) => {
+  await useVoiceDevices(page);
+  await backend.records("VoiceWallet", { user_email: "paid@example.com" }, { points: 0 });
+  await backend.signIn("paid");
+  await page.goto("/tutor/role_oliver");
+  await page.getByRole("button", { name: "Start talking" }).click();
+  await expect(page.getByRole("alert")).toContainText("Not enough voice points.");
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await page.getByRole("link", { name: "Get more points" }).click();
+  await expect(page).toHaveURL("/upgrade");
+});
+
+test("a rating in the making stays as it is and in sight", async ({ page, backend }) => {
   const devices = await useVoiceDevices(page);
   await backend.signIn("paid");
   await page.goto("/tutor/role_oliver");

@@ -6,6 +6,7 @@ import { formatMinute } from "@/i18n/dates";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { AuthUser } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
+import { isMemberTier } from "@/session/roles";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -66,7 +67,7 @@ const canManage = (status: BillingStatus | undefined) =>
 function TierLine({ user, status }: { user: AuthUser; status: BillingStatus | undefined }) {
   const { t } = useI18n();
   const { membership_tier_code: tier, membership_expires_at: end } = user;
-  const isMember = Boolean(tier) && tier !== "registered_member";
+  const isMember = isMemberTier(tier);
   const sourceKey =
     MEMBERSHIP_SOURCE_KEYS.get(status?.membership_source) ??
     MEMBERSHIP_SOURCE_KEYS.get(user.membership_source);

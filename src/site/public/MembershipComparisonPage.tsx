@@ -3,6 +3,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { publicCapabilitiesQuery, useMembershipCapabilities } from "@/session/capabilities";
+import { isMemberTier } from "@/session/roles";
 import { Button } from "@/ui/Button";
 import { FailedLoads } from "@/ui/Loaded";
 import { PageSpinner } from "@/ui/Spinner";
@@ -23,7 +24,7 @@ function NextStep() {
       </Button>
     );
   }
-  const isMember = Boolean(tier) && tier !== "registered_member";
+  const isMember = isMemberTier(tier);
   return (
     <Button asChild size="lg" variant={isMember ? "outline" : "default"}>
       <Link to="/upgrade">

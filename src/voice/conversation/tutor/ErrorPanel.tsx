@@ -1,5 +1,5 @@
+import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
-import { useMembershipOffer } from "@/session/membershipOffer";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import type { TutorSession } from "./createTutorSession";
@@ -14,7 +14,6 @@ interface ErrorPanelProps {
 
 export function ErrorPanel({ state, session, onExit }: ErrorPanelProps) {
   const { t } = useI18n();
-  const { offerMembership } = useMembershipOffer();
   const code = state.error?.code;
   const needsPoints = isOutOfPoints(code);
   return (
@@ -32,11 +31,8 @@ export function ErrorPanel({ state, session, onExit }: ErrorPanelProps) {
           {t("voice.tutor.retry")}
         </Button>
         {needsPoints && (
-          <Button
-            className="flex-1"
-            onClick={() => offerMembership(t("voice.tutor.error.insufficientPoints"))}
-          >
-            {t("voice.tutor.upgrade")}
+          <Button asChild className="flex-1">
+            <Link to="/upgrade">{t("voice.insufficient.upgrade")}</Link>
           </Button>
         )}
       </div>

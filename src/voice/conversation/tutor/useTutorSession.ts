@@ -1,7 +1,9 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useEffect, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAuth } from "@/session/AuthProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
+import { isMemberTier } from "@/session/roles";
 import { voiceConfigQuery } from "../../practice/api/wallet";
 import { createLastingTap } from "../../practice/capture/lastingTap";
 import { openMicrophone, RecorderError, stopTracks } from "../../practice/capture/microphone";
@@ -48,6 +50,7 @@ export function useTutorSession(roleProfileId: string): TutorSession {
   const { t } = useI18n();
   const client = useQueryClient();
   const { offerMembership } = useMembershipOffer();
+  const { user } = useAuth();
   const { data: config } = useQuery(voiceConfigQuery());
   const isJudged = config?.turn_detection_enabled === true;
   const [judge] = useState(createTurnJudge);
@@ -68,7 +71,10 @@ export function useTutorSession(roleProfileId: string): TutorSession {
       revokeRun: revokeTutorRun,
       submitTurn: submitTutorTurn,
       fetchSound: fetchTutorTurnAudio,
-      onOutOfPoints: () => offerMembership(t("voice.tutor.error.insufficientPoints")),
+      // The offer would tell members to become one; for them the page has a way to more points.
+      onOutOfPoints: () =>
+        isMemberTier(user?.membership_tier_code) ||
+        offerMembership(t("voice.tutor.error.insufficientPoints")),
     });
   });
 
