@@ -153,7 +153,7 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
 }
 
 function Preview({ preview }: { preview: CodePreview }) {
-  const { t } = useI18n();
+  const { t, tn } = useI18n();
   const { product_name, tier_name, duration_days: days } = preview;
   return (
     <div className="rounded-xl border border-primary/25 bg-secondary px-4 py-3 text-sm text-secondary-foreground">
@@ -165,7 +165,7 @@ function Preview({ preview }: { preview: CodePreview }) {
       {(days ?? 0) > 0 && (
         <p>
           {t("account.membership.activationDuration", {
-            duration: t("account.membership.activationDays", { value: days ?? 0 }),
+            duration: tn("upgrade.durationDays", days ?? 0),
           })}
         </p>
       )}

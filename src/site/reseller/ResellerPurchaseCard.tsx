@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState, type FormEvent } from "react";
 import { toast } from "sonner";
 import { errorCode } from "@/api/serviceError";
-import { useI18n, type Translate } from "@/i18n/I18nProvider";
+import { useI18n, type I18nContextValue, type Translate } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { useAuth } from "@/session/AuthProvider";
 import { readableMessage } from "@/session/readableMessage";
@@ -38,17 +38,18 @@ function purchaseErrorText(error: Error, t: Translate): string {
     : readableMessage(error, t("resellerConsole.purchase.errors.generic"));
 }
 
-function productLabel(product: ResellerPurchasableProduct, t: Translate): string {
+function productLabel(product: ResellerPurchasableProduct, { t, tn }: I18nContextValue): string {
   const { product_name, tier_code, product_type, duration_days, unit_price_cents } = product;
   const summary = t("resellerConsole.purchase.membershipSummary", {
     tier: tier_code || product_type || "-",
-    duration: t("resellerConsole.purchase.durationDays", { days: duration_days ?? "-" }),
+    duration: tn("upgrade.durationDays", duration_days ?? 0, { count: duration_days ?? "-" }),
   });
   return [product_name, summary, formatUsdCents(unit_price_cents)].join(" · ");
 }
 
 export function ResellerPurchaseCard() {
-  const { t } = useI18n();
+  const texts = useI18n();
+  const { t } = texts;
   const { user } = useAuth();
   const products = useQuery(purchasableProductsQuery());
   const [productCode, setProductCode] = useState("");
@@ -85,7 +86,7 @@ export function ResellerPurchaseCard() {
                 placeholder={t("resellerConsole.purchase.productPlaceholder")}
                 options={(products.data ?? []).map((entry) => ({
                   value: entry.product_code,
-                  label: productLabel(entry, t),
+                  label: productLabel(entry, texts),
                 }))}
                 disabled={purchase.busy}
                 value={productCode}
