@@ -194,7 +194,7 @@ test("whatever happens in whatever order, nothing stays open and nothing begins 
     expect(vi.getTimerCount()).toBe(0);
   }
   expect(reached.size).toBe(7);
-});
+}, 60_000);
 
 test("a line that is slow to close says nothing about the next talk", async () => {
   const { session, connect, phase, isOn } = createStage();

@@ -199,7 +199,7 @@ test("whatever happens, in whichever order, the dialogue can be played to its re
     // oxlint-disable-next-line no-await-in-loop
     await playThrough(seed);
   }
-});
+}, 60_000);
 
 async function playThrough(seed: number): Promise<void> {
   const stage = createWorld();

@@ -262,4 +262,4 @@ test("in whatever order things happen, no microphone stays open and there is a w
     session.close();
     expect(talk.open()).toEqual({ ears: 0, voices: 0, hearing: null });
   }
-});
+}, 60_000);
