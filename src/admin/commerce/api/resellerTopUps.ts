@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { WRITE_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
@@ -32,6 +33,7 @@ interface TopUpChange {
 }
 
 export const resellerTopUpWrite = write(
-  (change: TopUpChange) => call("updateProduct", change),
+  // Without an end it would hold up its row's other button.
+  (change: TopUpChange) => withDeadline(WRITE_DEADLINE_MS, call("updateProduct", change)),
   () => [adminResellerTopUpsQuery().queryKey],
 );
