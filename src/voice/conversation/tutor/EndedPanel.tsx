@@ -1,4 +1,5 @@
 import { useI18n } from "@/i18n/I18nProvider";
+import type { Locale } from "@/i18n/locale";
 import { Button } from "@/ui/Button";
 import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import type { TutorSession } from "./createTutorSession";
@@ -10,13 +11,14 @@ interface EndedPanelProps {
   onExit: () => void;
 }
 
-const ENDED_REASONS = {
-  pageLeft: "voice.tutor.endedPageLeft",
-  pointsExhausted: "voice.tutor.endedPointsExhausted",
-} as const;
+const PAGE_LEFT: Record<Locale, string> = {
+  en: "You left this page, so the conversation stopped. Anything you had begun to say was not sent.",
+  "zh-CN": "你离开了这个页面，对话就停下了。没说完的话没有发送。",
+  "zh-TW": "你離開了這個頁面，對話就停下了。沒說完的話沒有送出。",
+};
 
 export function EndedPanel({ state, session, onExit }: EndedPanelProps) {
-  const { t } = useI18n();
+  const { t, locale } = useI18n();
   const { runEnd, endedReason, isRunBusy } = state;
   return (
     <div className="space-y-3">
@@ -26,7 +28,9 @@ export function EndedPanel({ state, session, onExit }: EndedPanelProps) {
           <p className="text-sm text-muted-foreground">{t("voice.tutor.endedSuperseded")}</p>
         )}
         {endedReason && (
-          <p className="text-sm text-muted-foreground">{t(ENDED_REASONS[endedReason])}</p>
+          <p className="text-sm text-muted-foreground">
+            {endedReason === "pageLeft" ? PAGE_LEFT[locale] : t("voice.tutor.endedPointsExhausted")}
+          </p>
         )}
       </div>
       <div className="flex gap-3">

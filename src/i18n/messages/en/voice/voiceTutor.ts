@@ -4,8 +4,6 @@ export const voiceTutor = {
   "voice.tutor.captureTooQuiet": "We couldn't hear you. Speak a little louder.",
   "voice.tutor.continueSession": "Continue talking",
   "voice.tutor.endSession": "End",
-  "voice.tutor.endedPageLeft":
-    "You left this page, so the conversation stopped. Anything you had begun to say was not sent.",
   "voice.tutor.endedPointsExhausted": "Your voice points are used up.",
   "voice.tutor.endedSuperseded": "You have started another conversation elsewhere.",
   "voice.tutor.endedTitle": "Conversation ended",

@@ -4,7 +4,6 @@ export const voiceTutor = {
   "voice.tutor.captureTooQuiet": "没听清，请大声一点再说一次。",
   "voice.tutor.continueSession": "继续聊",
   "voice.tutor.endSession": "结束",
-  "voice.tutor.endedPageLeft": "你离开了这个页面，对话就停下了。没说完的话没有发送。",
   "voice.tutor.endedPointsExhausted": "语音点数已用完。",
   "voice.tutor.endedSuperseded": "你已在别处开始了新的对话。",
   "voice.tutor.endedTitle": "对话已结束",

@@ -4,7 +4,6 @@ export const voiceTutor = {
   "voice.tutor.captureTooQuiet": "沒聽清楚，請大聲一點再說一次。",
   "voice.tutor.continueSession": "繼續聊",
   "voice.tutor.endSession": "結束",
-  "voice.tutor.endedPageLeft": "你離開了這個頁面，對話就停下了。沒說完的話沒有送出。",
   "voice.tutor.endedPointsExhausted": "語音點數已用完。",
   "voice.tutor.endedSuperseded": "你已在別處開始了新的對話。",
   "voice.tutor.endedTitle": "對話已結束",
