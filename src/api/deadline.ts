@@ -15,8 +15,5 @@ export function withDeadline<T>(request: Promise<T>, deadlineMs = ANSWER_DEADLIN
   return Promise.race([request, deadline]).finally(() => clearTimeout(timer));
 }
 
-/** For what only reads: asked for once more, it does no harm. */
-export const READ_DEADLINE_MS = 30_000;
-
 /** For what changes something: told as unanswered, it may have been done all the same. */
 export const WRITE_DEADLINE_MS = 60_000;

@@ -37,7 +37,9 @@ export function refuseFailure<Content>(content: Content, call: string): Content 
 
 /** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
 export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
-  return refuseFailure(contentOf(await invokeFunction(name, payload)), name);
+  const reply = await invokeFunction(name, payload);
+  // A refusal may have `data` too, which is then about the refusal.
+  return refuseFailure(contentOf(refuseFailure(reply, name)), name);
 }
 
 /** The same for content that is a record, read by an example of it. */

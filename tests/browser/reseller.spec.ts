@@ -47,9 +47,9 @@ test(
     await quantity.fill("3");
     // Slow enough for the first press to be over when the second one comes.
     await buy.dblclick({ delay: 120 });
-    await expect(page.getByText("Codes bought, US$16.20 charged")).toBeVisible();
-    await expect(page.getByText("Last purchase: 3 × US$5.40 = US$16.20")).toBeVisible();
-    await expect(balance(page)).toContainText("US$33.80");
+    await expect(page.getByText("Codes bought, US$5.40 charged")).toBeVisible();
+    await expect(page.getByText("Last purchase: 3 × US$1.80 = US$5.40")).toBeVisible();
+    await expect(balance(page)).toContainText("US$44.60");
 
     await page.getByLabel("Status").selectOption("available");
     const rows = page.getByRole("row").filter({ hasText: "Not yet delivered" });

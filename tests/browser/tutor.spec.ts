@@ -103,7 +103,8 @@ test("a member without points is offered points, and not the membership that he 
   await expect(page).toHaveURL("/upgrade");
 });
 
-test("a rating in the making stays as it is and in sight", async ({ page, backend }) => {
+/** One answer, and then the page is left for a moment: that ends the talk. */
+async function talkAndLook(page: Page, backend: Backend, beforeEnd: () => Promise<unknown>) {
   const devices = await useVoiceDevices(page);
   await backend.signIn("paid");
   await page.goto("/tutor/role_oliver");

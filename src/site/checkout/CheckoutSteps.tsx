@@ -33,8 +33,7 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
   const confirm = (status: string) =>
     void confirmSubmission(
       { choice, status, paymentContextId: contextId, item, purchaseKind },
-      // A whole sign-in check, left unanswered, would ask someone who has just paid to sign in.
-      { checkUserAuth: refreshUser, mode: product.mode },
+      { refreshUser, mode: product.mode },
     );
   const submit = (status: string) => {
     noteOpenPayment(choice, { contextId, isTaken: true });

@@ -1,5 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import { unhurriedWrite } from "@/api/write";
 import { googlePlayBilling } from "@/platform/googlePlay";
 import {

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { errorBody, errorStatus } from "@/api/serviceError";
+import { callService } from "@/api/serviceReply";
 import { unhurriedWrite, write } from "@/api/write";
 import { getCurrentLocale } from "@/i18n/locale";
 import { translate, type MessageKey } from "@/i18n/translate";

@@ -34,6 +34,6 @@ interface TopUpChange {
 
 export const resellerTopUpWrite = write(
   // Without an end it would hold up its row's other button.
-  (change: TopUpChange) => withDeadline(WRITE_DEADLINE_MS, call("updateProduct", change)),
+  (change: TopUpChange) => withDeadline(call("updateProduct", change), WRITE_DEADLINE_MS),
   () => [adminResellerTopUpsQuery().queryKey],
 );

@@ -188,7 +188,7 @@ export const planExecution = {
       const fields = { ...ref, source: "admin_email_system" };
       // With an end of its own: the next one may not begin before this one is over.
       const asked = callFor("executePlan", fields, maybe({ run_id: "" }));
-      return (await withDeadline(WRITE_DEADLINE_MS, asked)).run_id ?? "";
+      return (await withDeadline(asked, WRITE_DEADLINE_MS)).run_id ?? "";
     },
     ({ identity }) => [["adminEmailPlans"], ["adminEmailPlanRuns", identity]],
   ),

@@ -75,6 +75,7 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
         <Button
           variant="outline"
           size="sm"
+          once
           busy={running === plan.identity}
           disabled={isBusy && running !== plan.identity}
           // A quick backend is done before the second press comes, and everyone would get a second mail.

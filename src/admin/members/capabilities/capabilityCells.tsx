@@ -103,7 +103,7 @@ function RewardRuleSummary({ code, rules }: RuleSummaryProps) {
   const validity = rule?.validity_days_override;
   const isOff = rule?.is_active === false;
   const text = rule
-    ? `${rule.amount ?? "—"}点 / ${validity == null ? "随类型" : `${validity}天`}${isOff ? "（规则已停用）" : ""}`
+    ? `${rule.amount ?? 0}点 / ${validity == null ? "随类型" : `${validity}天`}${isOff ? "（规则已停用）" : ""}`
     : `规则未找到：${code}`;
   return (
     <p

@@ -165,14 +165,18 @@ export default function AdminGrowthPage() {
         <div className="grid gap-6 xl:grid-cols-3">
           <section className="min-w-0 space-y-3 xl:col-span-2">
             <SectionHead title="邀请记录" />
-            <DataTable
-              columns={REFERRAL_COLUMNS}
-              rows={referrals}
-              rowKey={referralKey}
-              empty="还没有邀请记录"
-              // On a small window what follows would run away from whoever scrolls to it.
-              frame="max-h-[70dvh]"
-            />
+            <Loaded query={invitations} failed={messageFirst("加载失败")}>
+              {({ referrals = [] }) => (
+                <DataTable
+                  columns={REFERRAL_COLUMNS}
+                  rows={referrals}
+                  rowKey={referralKey}
+                  empty="还没有邀请记录"
+                  // On a small window what follows would run away from whoever scrolls to it.
+                  frame="max-h-[70dvh]"
+                />
+              )}
+            </Loaded>
           </section>
           <section className="min-w-0 space-y-3">
             <SectionHead title="同 IP 多次注册" />

@@ -57,7 +57,7 @@ export const questionStatusWrite = {
   ...write(
     // Without an end it would hold up those behind it.
     ({ id, status }: { id: string; status: string }) =>
-      withDeadline(WRITE_DEADLINE_MS, setQuestionQualityStatus(id, status)),
+      withDeadline(setQuestionQualityStatus(id, status), WRITE_DEADLINE_MS),
     ({ id }) => [BANK, queryKeys.reinforcementQuestion(id)],
   ),
   // One after the other, so that the status pressed last is the one that stays.

@@ -22,10 +22,13 @@ export interface Assessor {
 
 const lost = (message: string) => new RequestError(message, 410, null, "CAPTURE_RESOURCE_MISSING");
 
-/** What never answers counts as a gateway that gave up: it is asked again. */
+/**
+ * What gives no answer, as when a phone leaves its Wi-Fi, counts as a gateway that gave up: it is
+ * asked again.
+ */
 const inTime = <Reply>(request: Promise<Reply>, deadlineMs?: number) =>
   withDeadline(request, deadlineMs).catch((error: unknown) => {
-    if (!(error instanceof NoAnswerError)) throw error;
+    if (!(error instanceof NoAnswerError || error instanceof TypeError)) throw error;
     throw new RequestError(error.message, 504, null, "GATEWAY_TIMEOUT");
   });
 

@@ -173,7 +173,9 @@ export function createTutorSession(dependencies: TutorDependencies) {
     try {
       // A phone that leaves its Wi-Fi drops what is on its way. By its id a turn is paid for once.
       const reply = await withDeadline(
-        dependencies.submitTurn(store.get().runToken ?? "", newRequestId(), blob),
+        withRetries(() => dependencies.submitTurn(runToken ?? "", requestId, blob), {
+          isFinal: (error) => !(error instanceof TypeError),
+        }),
         TURN_DEADLINE_MS,
       );
       if (store.get().runToken !== runToken) return;

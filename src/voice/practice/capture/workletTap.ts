@@ -1,4 +1,4 @@
-import { READ_DEADLINE_MS, withDeadline } from "@/api/deadline";
+import { withDeadline } from "@/api/deadline";
 import type { Samples } from "./pcm";
 
 const PCM_RECORDER_WORKLET_URL = "/voice-poc/pcm-recorder-worklet.js";
@@ -13,7 +13,7 @@ let moduleUrl: Promise<string> | undefined;
  * the learner is already speaking.
  */
 export function loadWorkletModule(): Promise<string> {
-  moduleUrl ??= withDeadline(READ_DEADLINE_MS, fetch(PCM_RECORDER_WORKLET_URL))
+  moduleUrl ??= withDeadline(fetch(PCM_RECORDER_WORKLET_URL))
     .then((response) => {
       if (!response.ok) throw new Error(`Recorder module: HTTP ${response.status}`);
       return response.blob();

@@ -3,7 +3,7 @@ import { useState, type MouseEvent } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { ignoreDoublePress } from "@/ui/ignorePresses";
+import { ignoreDoublePress } from "@/ui/doublePress";
 import type { ChatChoice, ChatOption } from "./chatTypes";
 import { pageOptions } from "./pageOptions";
 import { SystemChatBubble } from "./SystemChatBubble";

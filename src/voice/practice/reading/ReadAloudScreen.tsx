@@ -5,7 +5,7 @@ import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { singly } from "@/ui/ignorePresses";
+import { singly } from "@/ui/doublePress";
 import { Page } from "@/ui/Page";
 import { PracticeSummary } from "../assessment/PracticeSummary";
 import { shouldMaskLine } from "../assessment/scores";
