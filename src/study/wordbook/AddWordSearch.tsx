@@ -66,8 +66,8 @@ function DailyUsageLine() {
   const texts = useI18n();
   const email = useAuth().user?.email ?? "";
   const usage = useQuery({ ...dailyAddWordsUsageQuery(email), enabled: email !== "" });
-  if (!usage.data) return null;
-  return <p className="mb-3 text-sm text-muted-foreground">{dailyUsageText(usage.data, texts)}</p>;
+  const text = usage.data && dailyUsageText(usage.data, texts);
+  return text && <p className="mb-3 text-sm text-muted-foreground">{text}</p>;
 }
 
 interface MatchesProps {

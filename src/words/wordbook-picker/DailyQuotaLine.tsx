@@ -9,7 +9,8 @@ export function DailyQuotaLine({ email }: { email: string }) {
   const texts = useI18n();
   const { t } = texts;
   const usage = useQuery({ ...dailyAddWordsUsageQuery(email), enabled: email !== "" });
-  const line = (text: string) => <p className="text-sm text-muted-foreground">{text}</p>;
+  const line = (text: string | null) =>
+    text && <p className="text-sm text-muted-foreground">{text}</p>;
   return (
     <Loaded
       query={usage}

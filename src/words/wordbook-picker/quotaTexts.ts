@@ -8,13 +8,14 @@ interface Texts {
   tn: TranslateCount;
 }
 
-/** The line that tells how many words may still be added today. */
-export function dailyUsageText(usage: DailyAddWordsUsage, { t, tn }: Texts): string {
-  if (!usage.limited) return t("library.addToWordbook.unlimitedDaily");
-  const remaining = usage.remaining ?? 0;
+/** The line that tells how many words may still be added today; null when the reply does not. */
+export function dailyUsageText(usage: DailyAddWordsUsage, { t, tn }: Texts): string | null {
+  const { limited, remaining, limit } = usage;
+  if (limited === false) return t("library.addToWordbook.unlimitedDaily");
+  if (!limited || typeof remaining !== "number") return null;
   return remaining > 0
     ? tn("library.addToWordbook.remainingToday", remaining)
-    : tn("library.addToWordbook.limitReachedToday", usage.limit ?? 0);
+    : tn("library.addToWordbook.limitReachedToday", limit ?? 0);
 }
 
 /** The upgrade offer for an addition beyond today's quota; null for any other error. */

@@ -4,6 +4,7 @@ import { QuotaError } from "@/api/quotaError";
 import { RequestError } from "@/api/request";
 import { toServiceError } from "@/api/serviceError";
 import { translate, translateCount } from "@/i18n/translate";
+import { dailyUsageText } from "./quotaTexts";
 import { wordbookFailure } from "./wordbookFailure";
 
 const texts = {
@@ -47,4 +48,15 @@ test("for creating a wordbook, a bare refusal means that a membership is missing
   const error = toServiceError(refusal(403, { error: "Forbidden" }), "createWordbook failed");
   const shown = wordbookFailure(error, texts, "library.addToWordbook.createFailed");
   expect(shown).toEqual({ kind: "upsell", text: "" });
+});
+
+test("today's quota is told only as far as it is known", () => {
+  const lineOf = (usage: object) => dailyUsageText(usage, texts);
+  expect([{}, { limited: null }, { limited: true, limit: 3 }].map(lineOf)).toEqual([
+    null,
+    null,
+    null,
+  ]);
+  expect(lineOf({ limited: false })).toBe("Unlimited daily additions");
+  expect(lineOf({ limited: true, remaining: 0, limit: 3 })).toMatch(/quota of 3 new words is used/);
 });
