@@ -51,6 +51,26 @@ test("a word is synthesised once, and then speaks without a network", async ({
   expect(await backend.calls("ttsCache")).toHaveLength(1);
 });
 
+test("a sound that is still being made does not hold up that of the next word", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto("/dictionary/word_bridge");
+  const speaker = page.getByRole("button", { name: "Play Pronunciation" });
+  const goTo = async (word: string) => {
+    await page.getByPlaceholder("Search for another word...").fill(word);
+    await page.getByRole("button", { name: "Search", exact: true }).click();
+    await expect(page.getByRole("heading", { level: 1, name: word })).toBeVisible();
+  };
+  await goTo("light");
+  await backend.fail({ name: "ttsCache", delayMs: 20_000 });
+  await speaker.click();
+  await goTo("bridge");
+  await speaker.click();
+  await expect.poll(async () => (await heard(page)).started).toHaveLength(1);
+});
+
 test("an explanation is written once, and falls silent with its player", async ({
   page,
   backend,

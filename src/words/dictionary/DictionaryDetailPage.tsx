@@ -20,7 +20,7 @@ export default function DictionaryDetailPage() {
     <Page width="wide">
       <JumpSearch />
       <LoadedWord wordId={id} notFound={t("dictionaryDetail.wordNotFound")}>
-        {(word) => <WordSources word={word} />}
+        {(word) => <WordSources key={word.id} word={word} />}
       </LoadedWord>
     </Page>
   );
