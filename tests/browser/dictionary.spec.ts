@@ -27,8 +27,16 @@ test(
     // Back at the search, the same text finds a word like any other.
     await page.goBack();
     await expect(search).toHaveValue("serend");
-    await expect(page.getByRole("link", { name: /serendipity/ })).toBeVisible();
+    const word = page.getByRole("link", { name: /serendipity/ });
+    await expect(word).toBeVisible();
     await expect(badge).toBeHidden();
+
+    // The way back that the word's page offers leads to the matches as well.
+    await word.click();
+    await page.getByRole("link", { name: "Back to Dictionary" }).click();
+    await expect(page).toHaveURL("/dictionary");
+    await expect(search).toHaveValue("serend");
+    await expect(word).toBeVisible();
   },
 );
 

@@ -19,11 +19,15 @@ const AddWordDialog = lazyPart(async () => (await import("./AddWordDialog")).Add
 
 /** What was typed, by the page's place in the history, so that "back" finds the matches again. */
 const typedTexts = new Map<string, string>();
+/** For the way back from a word's page, which makes a new place. */
+let lastText = "";
 
 export default function DictionaryPage() {
   const { t } = useI18n();
-  const { key } = useLocation();
-  const [query, setQuery] = useState(() => typedTexts.get(key) ?? "");
+  const { key, state } = useLocation();
+  const [query, setQuery] = useState(
+    () => typedTexts.get(key) ?? (state === "last search" ? lastText : ""),
+  );
   const results = useRef<HTMLDivElement>(null);
   const addWord = useAddWordDialog();
 
@@ -32,6 +36,7 @@ export default function DictionaryPage() {
     if (window.scrollY > 0) window.scrollTo(0, 0);
     setQuery(text);
     typedTexts.set(key, text);
+    lastText = text;
   };
   const goToResults = (event: FormEvent) => {
     event.preventDefault();
@@ -61,7 +66,7 @@ export default function DictionaryPage() {
             onSearch={search}
             // After "back" the learner reads on in the matches; a keyboard would cover them.
             // oxlint-disable-next-line jsx-a11y/no-autofocus
-            autoFocus={!typedTexts.get(key)}
+            autoFocus={!query}
             className="[&_input]:h-14 [&_input]:rounded-2xl [&_input]:pl-13 [&_input]:text-lg [&_input]:shadow-md [&>span]:w-14 [&>span_svg]:size-5.5"
           />
         </form>

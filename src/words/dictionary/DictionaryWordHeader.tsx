@@ -18,7 +18,7 @@ export function DictionaryWordHeader({ word }: { word: WordV2 }) {
     <Card className="gap-1 pt-3 md:gap-2 md:pt-4">
       <div className="px-3 md:px-4">
         <Button asChild variant="ghost" size="sm" className="text-muted-foreground">
-          <Link to="/dictionary">
+          <Link to="/dictionary" state="last search">
             <ArrowLeft aria-hidden />
             {t("dictionaryDetail.backToDictionary")}
           </Link>
