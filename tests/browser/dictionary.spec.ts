@@ -133,6 +133,26 @@ test("a new wordbook that did not get the word can be ticked instead of made aga
   await expect(picker).toBeHidden();
 });
 
+test("what is typed while the AI writes an entry is kept for the next one", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("admin");
+  await backend.fail({ name: "generateText", delayMs: 1500 });
+  await page.goto("/words?add=wool");
+  const dialog = page.getByRole("dialog", { name: "Add New Word" });
+  await dialog.getByRole("button", { name: "Generate & Add" }).click();
+  await dialog.getByRole("tab", { name: "Manual" }).click();
+  const next = dialog.getByLabel("Word", { exact: true });
+  await next.fill("silk");
+  await expect(page.getByText("Word added!")).toBeVisible();
+  await expect(next).toHaveValue("silk");
+
+  await dialog.getByRole("button", { name: "Add Word" }).click();
+  await expect(dialog).toBeHidden();
+  expect(await backend.records("WordV2", { word: { $in: ["wool", "silk"] } })).toHaveLength(2);
+});
+
 test("an administrator adds the word that the address asks for", async ({ page, backend }) => {
   await backend.signIn("admin");
   await page.goto("/words?add=100%25%20wool");

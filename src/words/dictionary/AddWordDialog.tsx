@@ -27,6 +27,8 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
   const [tab, setTab] = useState<"ai" | "manual">("ai");
   const [word, setWord] = useState("");
   const [form, setForm] = useState(EMPTY_ADD_WORD_FORM);
+  /** What stood in both forms when the AI was asked. */
+  const [asked, setAsked] = useState({ word, form });
 
   const [wasOpen, setWasOpen] = useState(false);
   if (open !== wasOpen) {
@@ -45,7 +47,15 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
   };
   const creation = useAction(wordCreationWrite, created);
   // Of its own, for an entry may arrive while a word from the form is still being added.
-  const draftCreation = useAction(wordCreationWrite, created);
+  const draftCreation = useAction(wordCreationWrite, {
+    ...created,
+    onDone: () => {
+      const isSameWord = word === asked.word;
+      // The AI takes its time. What was typed meanwhile is for the next word.
+      if (isSameWord && form === asked.form) created.onDone();
+      else if (isSameWord) setWord("");
+    },
+  });
   const isCreating = creation.busy || draftCreation.busy;
   const draft = useAction(wordDraftWrite, {
     // Also for someone who has left meanwhile: the AI's work must not be lost.
@@ -65,7 +75,11 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
   const canGenerate = word.trim() !== "" && !draft.busy && !isCreating;
   const generate = (event: FormEvent) => {
     event.preventDefault();
-    if (canGenerate) asAdministrator(() => draft.run(word.trim()));
+    if (!canGenerate) return;
+    asAdministrator(() => {
+      setAsked({ word, form });
+      draft.run(word.trim());
+    });
   };
 
   return (
