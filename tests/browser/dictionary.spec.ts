@@ -40,6 +40,26 @@ test(
   },
 );
 
+test("Enter pressed before the matches are there opens none of an earlier text", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto("/words");
+  const search = page.getByPlaceholder("Search for a word...");
+  await search.fill("l");
+  await expect(page.getByRole("link", { name: /launch/ })).toBeVisible();
+  await search.fill("light");
+  await page.keyboard.press("Enter");
+  await page.keyboard.press("Enter");
+  await expect(search).not.toBeFocused();
+  await expect(page.getByText("1 result", { exact: true })).toBeVisible();
+
+  await search.press("Enter");
+  await page.keyboard.press("Enter");
+  await expect(page).toHaveURL("/dictionary/word_light");
+});
+
 test("a failed search says so and can be repeated", async ({ page, backend }) => {
   await backend.signIn("free");
   await backend.fail({ name: "dictionarySearchService", times: 2 });

@@ -38,10 +38,16 @@ export default function DictionaryPage() {
     typedTexts.set(key, text);
     lastText = text;
   };
-  const goToResults = (event: FormEvent) => {
+  const goToResults = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
+    const typed = event.currentTarget.querySelector("input")?.value.trim();
+    const list = results.current;
+    if (!typed || !list) return;
+    // While its rows belong to an earlier text, Enter pressed again must not open one of them.
+    const isBehind = typed !== query || list.querySelector("ul[aria-busy=true]");
+    const firstRow = isBehind ? null : list.querySelector<HTMLElement>("a, button");
     // Also puts the phone's keyboard away, which hides half of the list.
-    results.current?.querySelector<HTMLElement>("a, button")?.focus();
+    (firstRow ?? list).focus();
   };
 
   return (
@@ -71,7 +77,7 @@ export default function DictionaryPage() {
           />
         </form>
       </search>
-      <div ref={results}>
+      <div ref={results} tabIndex={-1} className="outline-none">
         {query ? (
           <SearchResults query={query} />
         ) : (
