@@ -103,6 +103,21 @@ test("a forced request takes the place of the older one, and keeps it when that 
   expect(FakeAudio.played).toEqual(["/new.wav"]);
 });
 
+test("a word whose answer is lost can be asked for again", async () => {
+  vi.spyOn(console, "error").mockReturnValue();
+  vi.useFakeTimers();
+  const word = { id: "lost", word: "lost" };
+  heldReply();
+  const lost = playWordAudio(word);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await lost).toBeNull();
+  vi.useRealTimers();
+
+  speech.mockResolvedValueOnce({ audio_url: "/found.wav" });
+  await playWordAudio(word);
+  expect(FakeAudio.played).toEqual(["/found.wav"]);
+});
+
 test("a late sound does not talk over the next card", async () => {
   const reply = heldReply();
   const slow = playWordAudio({ id: "slow", word: "slow" });

@@ -1,3 +1,4 @@
+import { WRITE_DEADLINE_MS, withDeadline } from "@/api/deadline";
 import { recordRequestDiagnostic } from "@/api/requestDiagnostics";
 import { callService } from "@/api/serviceReply";
 import { resolvePlayableAudioUrl } from "@/platform/resolvePlayableAudioUrl";
@@ -120,12 +121,14 @@ async function requestSpeech(sound: Sound, forced: boolean): Promise<AudioPlayRe
     triggeredBy: forced ? "forceRegenerate" : `missing ${sound.kind.toLowerCase()} audio`,
     costRisk: "tts",
   });
-  const reply = await callService<TtsReply>("ttsCache", {
+  const speech = callService<TtsReply>("ttsCache", {
     word_id: sound.wordId,
     type: sound.type,
     text: sound.text,
     force_regenerate: forced,
   });
+  // Every further press joins this request. An explanation of minutes may take any time to make.
+  const reply = await (takesTurns(sound) ? withDeadline(speech, WRITE_DEADLINE_MS) : speech);
   const url = resolvePlayableAudioUrl(reply.audio_url);
   if (!url) throw new Error("ttsCache answered without a sound");
 
