@@ -11,12 +11,13 @@ interface WordbookListProps {
   query: UseQueryResult<WritableWordbooks>;
   tickedIds: readonly string[];
   onChange: (tickedIds: readonly string[]) => void;
+  disabled: boolean;
 }
 
-export function WordbookList({ query, tickedIds, onChange }: WordbookListProps) {
+export function WordbookList({ query, tickedIds, onChange, disabled }: WordbookListProps) {
   const { t, tn } = useI18n();
   return (
-    <fieldset className="min-w-0">
+    <fieldset className="min-w-0" disabled={disabled}>
       <legend className="mb-1.5 text-sm font-medium">
         {t("library.addToWordbook.orAddToExisting")}
       </legend>

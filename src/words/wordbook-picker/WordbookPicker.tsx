@@ -46,7 +46,11 @@ export function WordbookPicker({ wordId, onDone }: WordbookPickerProps) {
   });
   const [name, setName] = useState("");
   /** In the order in which they were ticked. */
-  const [tickedIds, setTickedIds] = useState<readonly string[]>([]);
+  const [allTickedIds, setTickedIds] = useState<readonly string[]>([]);
+  // One that was deleted on another device would refuse the word, and keep it from the others.
+  const tickedIds = allTickedIds.filter((tickedId) =>
+    wordbooks.data?.wordbooks.some(({ id }) => id === tickedId),
+  );
 
   const mayCreate = wordbooks.data?.capabilities.can_create_custom_wordbooks === true;
   const create = (event: FormEvent) => {
@@ -81,7 +85,13 @@ export function WordbookPicker({ wordId, onDone }: WordbookPickerProps) {
           <Plus aria-hidden />
         </Button>
       </form>
-      <WordbookList query={wordbooks} tickedIds={tickedIds} onChange={setTickedIds} />
+      <WordbookList
+        query={wordbooks}
+        tickedIds={tickedIds}
+        onChange={setTickedIds}
+        // A tick that comes now would not count.
+        disabled={add.busy}
+      />
       <Button
         size="lg"
         className="w-full"
