@@ -47,7 +47,7 @@ export default function DictionaryPage() {
     const isBehind = typed !== query || list.querySelector("ul[aria-busy=true]");
     const firstRow = isBehind ? null : list.querySelector<HTMLElement>("a, button");
     // Also puts the phone's keyboard away, which hides half of the list.
-    (firstRow ?? list).focus();
+    (firstRow ?? list).focus({ preventScroll: !firstRow });
   };
 
   return (
