@@ -48,10 +48,10 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
   const rows = useRowsInSteps(useDeferredValue(search.data));
   const navigate = useNavigate();
   const promotion = useAction(wordPromotionWrite, {
-    failed: t("dictionary.searchError"),
+    failed: t("challengeResult.loadFailed"),
     onDone: ({ id }) => {
       if (id) void navigate(`/dictionary/${encodeURIComponent(id)}`);
-      else toast.error(t("dictionary.searchError"));
+      else toast.error(t("challengeResult.loadFailed"));
     },
   });
 
