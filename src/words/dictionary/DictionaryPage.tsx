@@ -30,13 +30,15 @@ export default function DictionaryPage() {
   );
   const results = useRef<HTMLDivElement>(null);
   const addWord = useAddWordDialog();
+  useEffect(() => {
+    typedTexts.set(key, query);
+    lastText = query;
+  }, [key, query]);
 
   const search = (text: string) => {
     // The field follows down the list, but the next matches are read from the top.
     if (window.scrollY > 0) window.scrollTo(0, 0);
     setQuery(text);
-    typedTexts.set(key, text);
-    lastText = text;
   };
   const goToResults = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
