@@ -164,9 +164,9 @@ test("what is typed while the AI writes an entry is kept for the next one", asyn
   await dialog.getByRole("button", { name: "Generate & Add" }).click();
   await dialog.getByRole("tab", { name: "Manual" }).click();
   const next = dialog.getByLabel("Word", { exact: true });
-  await next.fill("silk");
+  await next.fill("silk ");
   await expect(page.getByText("Word added!")).toBeVisible();
-  await expect(next).toHaveValue("silk");
+  await expect(next).toHaveValue("silk ");
 
   await dialog.getByRole("button", { name: "Add Word" }).click();
   await expect(dialog).toBeHidden();

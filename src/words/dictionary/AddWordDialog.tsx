@@ -139,7 +139,10 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
             form={form}
             onChange={setForm}
             busy={isCreating}
-            onSubmit={() => asAdministrator(() => creation.run(form))}
+            onSubmit={() =>
+              // With the blank that a phone's keyboard adds, no look-up would find the word.
+              asAdministrator(() => creation.run({ ...form, word: form.word.trim() }))
+            }
           />
         </TabPanel>
       </Tabs>
