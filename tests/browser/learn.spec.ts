@@ -35,7 +35,8 @@ test(
 
     // The second press must not open the word that has come under the finger.
     await action(page, "Start Learning").first().dblclick({ delay: 100 });
-    await action(page, "Skip").click();
+    // Nor must it skip the word that nobody has seen yet.
+    await action(page, "Skip").dblclick({ delay: 100 });
     await expect(word(page)).toHaveText("surround");
   },
 );

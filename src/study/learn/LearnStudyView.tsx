@@ -19,12 +19,12 @@ interface LearnStudyViewProps {
 /** One word and what the learner can do with it. */
 export function LearnStudyView({ card, acting, onAct }: LearnStudyViewProps) {
   const { t } = useI18n();
-  const { shown, isLeaving } = useCardExchange(card);
+  const { shown, isLeaving, isSeen } = useCardExchange(card);
 
   const button = (action: LearnAction) => ({
     isBusy: acting === action,
-    // Nobody decides about a word that is not on the screen yet.
-    isOff: acting !== null || isLeaving,
+    // Nobody decides about a word not seen yet.
+    isOff: acting !== null || !isSeen,
     onClick: () => onAct(action),
   });
 

@@ -5,6 +5,8 @@ import { cardKey } from "./learnQueue";
 
 /** As long as the card's transition takes. */
 const EXCHANGE_MS = 300;
+/** What is pressed sooner after a word came was not meant for it, but for the one before. */
+const GLANCE_MS = 150;
 
 const prefersStillness = () => window.matchMedia("(prefers-reduced-motion: reduce)").matches;
 
@@ -12,9 +14,13 @@ const prefersStillness = () => window.matchMedia("(prefers-reduced-motion: reduc
 export function useCardExchange(card: LearnQueueCard): {
   shown: LearnQueueCard;
   isLeaving: boolean;
+  /** The learner has had the time to see the new word. */
+  isSeen: boolean;
 } {
   const [held, setHeld] = useState(card);
-  const isLeaving = cardKey(held) !== cardKey(card);
+  const [seenKey, setSeenKey] = useState("");
+  const heldKey = cardKey(held);
+  const isLeaving = heldKey !== cardKey(card);
 
   useEffect(() => {
     if (!isLeaving) return undefined;
@@ -23,5 +29,10 @@ export function useCardExchange(card: LearnQueueCard): {
     return () => clearTimeout(timer);
   }, [isLeaving, card]);
 
-  return { shown: isLeaving ? held : card, isLeaving };
+  useEffect(() => {
+    const timer = setTimeout(() => setSeenKey(heldKey), GLANCE_MS);
+    return () => clearTimeout(timer);
+  }, [heldKey]);
+
+  return { shown: isLeaving ? held : card, isLeaving, isSeen: seenKey === cardKey(card) };
 }
