@@ -5,11 +5,12 @@ import { groupWordSensesByPos } from "@/words/api/senseGroups";
 import { SenseGroupList } from "@/words/senses/SenseGroupList";
 import { useWordSenses } from "@/words/senses/useWordSenses";
 
-/** The word's meanings; those of the dictionary as long as it has no senses of its own. */
+/** The word's meanings; those of the dictionary as long as its own senses tell none. */
 export function LearnSensePreview({ word }: { word: LearnQueueCard }) {
   const { t } = useI18n();
   const { senses } = useWordSenses(word, buildPreviewSenses);
-  const groups = groupWordSensesByPos(senses, word);
+  const own = groupWordSensesByPos(senses, word);
+  const groups = own.length > 0 ? own : groupWordSensesByPos(buildPreviewSenses(word), word);
 
   if (groups.length === 0) {
     return <p className="text-sm text-muted-foreground italic">{t("learn.noMeaningsYet")}</p>;

@@ -12,17 +12,13 @@ export interface SenseGroup {
 type Senses = readonly WordSense[] | null | undefined;
 type GroupedWord = Pick<WordV2, "pos" | "translation"> | null | undefined;
 
-function groupSenses(
-  senses: Senses,
-  word: GroupedWord,
-  { dropRepeats = false, needMeaning = false },
-): SenseGroup[] {
+function groupSenses(senses: Senses, word: GroupedWord, isForReading: boolean): SenseGroup[] {
   const groups = new Map<string, WordSense[]>();
   for (const sense of senses ?? []) {
-    if (needMeaning && !sense.meaning_cn) continue;
+    if (isForReading && !sense.meaning_cn) continue;
     const pos = normalizePosKey(sense.pos);
     const group = groups.get(pos) ?? [];
-    if (dropRepeats && group.some(({ meaning_cn }) => meaning_cn === sense.meaning_cn)) continue;
+    if (isForReading && group.some(({ meaning_cn }) => meaning_cn === sense.meaning_cn)) continue;
     groups.set(pos, [...group, sense]);
   }
   const sorted = Array.from(groups, ([pos, group]) => ({
@@ -32,14 +28,10 @@ function groupSenses(
   return sortPosGroups(sorted, word);
 }
 
-/** For reading: a meaning that stands twice under a part of speech shows once. */
+/** For reading: each Chinese meaning once under its part of speech, and no sense without one. */
 export const groupWordSensesByPos = (senses: Senses, word: GroupedWord) =>
-  groupSenses(senses, word, { dropRepeats: true });
-
-/** As for reading, without senses that have no Chinese meaning. */
-export const groupDictionarySensesByPos = (senses: Senses, word: GroupedWord) =>
-  groupSenses(senses, word, { dropRepeats: true, needMeaning: true });
+  groupSenses(senses, word, true);
 
 /** For marking: every sense stays, since each has a progress of its own. */
 export const groupSensesByPos = (senses: Senses, word: GroupedWord) =>
-  groupSenses(senses, word, {});
+  groupSenses(senses, word, false);

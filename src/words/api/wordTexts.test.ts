@@ -16,7 +16,7 @@ import {
   sortPosGroups,
 } from "./pos";
 import { buildFallbackWordSenses, buildPreviewSenses } from "./provisionalSenses";
-import { groupDictionarySensesByPos, groupSensesByPos, groupWordSensesByPos } from "./senseGroups";
+import { groupSensesByPos, groupWordSensesByPos } from "./senseGroups";
 import { parseTranslation } from "./translation";
 
 test.each([
@@ -189,7 +189,6 @@ test("senses group by part of speech, the common ones first; only the learner's 
     groups(senses, word)
       .map((group) => group.senses.map(({ id }) => id).join(""))
       .join(" ");
-  expect(ids(groupWordSensesByPos)).toBe("ecd a");
-  expect(ids(groupDictionarySensesByPos)).toBe("ec a");
+  expect(ids(groupWordSensesByPos)).toBe("ec a");
   expect(ids(groupSensesByPos)).toBe("ecd ba");
 });

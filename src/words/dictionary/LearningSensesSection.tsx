@@ -3,7 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { withData } from "@/ui/load";
 import { Loaded } from "@/ui/Loaded";
 import type { WordV2 } from "../api/records";
-import { groupDictionarySensesByPos } from "../api/senseGroups";
+import { groupWordSensesByPos } from "../api/senseGroups";
 import { wordSensesQuery } from "../api/wordSenseService";
 import { ContentNotice } from "../kit/ContentNotice";
 import { SenseColumns } from "../senses/SenseColumns";
@@ -14,7 +14,7 @@ export function LearningSensesSection({ word }: { word: WordV2 }) {
   const query = useQuery(wordSensesQuery(word));
   return (
     <Loaded
-      query={withData(query, query.data && groupDictionarySensesByPos(query.data, word))}
+      query={withData(query, query.data && groupWordSensesByPos(query.data, word))}
       waiting={
         // About as high as the senses of a common word, so that the cards below stay in place.
         <ContentNotice busy className="min-h-28">

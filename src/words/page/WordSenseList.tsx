@@ -3,7 +3,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Card } from "@/ui/Card";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import type { WordV2 } from "../api/records";
-import { groupDictionarySensesByPos } from "../api/senseGroups";
+import { groupWordSensesByPos } from "../api/senseGroups";
 import { ContentNotice } from "../kit/ContentNotice";
 import { SenseColumns } from "../senses/SenseColumns";
 import { useWordSenses, type WordSensesState } from "../senses/useWordSenses";
@@ -19,7 +19,7 @@ export function WordSenseList({ word, toolbar }: WordSenseListProps) {
   const state = useWordSenses(word);
   const { senses, isProvisional, isLoading } = state;
   // Provisional meanings that give way a moment later would only flicker.
-  const groups = isProvisional && isLoading ? [] : groupDictionarySensesByPos(senses, word);
+  const groups = isProvisional && isLoading ? [] : groupWordSensesByPos(senses, word);
 
   return (
     <Card className="relative px-5 md:px-8">
