@@ -37,7 +37,8 @@ export function LearnVocabularySelector({ onChoose }: LearnVocabularySelectorPro
     if (copy) onChoose(copy);
   });
 
-  if (own.isPending || states.isPending || system.isPending) return <PageSpinner />;
+  // The states only put the lists in order, which is no reason to keep anyone waiting.
+  if (own.isPending || system.isPending) return <PageSpinner />;
 
   const ownLists = orderOwnVocabularies(own.data ?? [], states.data ?? []);
   const systemLists = system.data ?? [];
@@ -90,7 +91,7 @@ function OwnVocabulary({ list, onChoose }: OwnVocabularyProps) {
     >
       <BookMarked aria-hidden className="size-5 shrink-0 text-primary" />
       <div className="min-w-0 flex-1 basis-24">
-        <h3 className="truncate font-medium">{name}</h3>
+        <h3 className="font-medium wrap-anywhere">{name}</h3>
         <p className="text-sm text-muted-foreground tabular-nums">
           {wordCount > 0
             ? tn("learn.selector.wordCount", wordCount)

@@ -45,7 +45,7 @@ function SystemVocabularyRow({ list, enrollingId, onEnroll }: SystemVocabularyRo
         <p className="flex items-center gap-1.5">
           <Link
             to={`/vocabularies/${encodeURIComponent(list.slug ?? "")}`}
-            className="truncate font-medium after:absolute after:inset-0"
+            className="min-w-0 font-medium wrap-anywhere after:absolute after:inset-0"
           >
             {list.name}
           </Link>
