@@ -65,8 +65,9 @@ export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps
     enabled: Boolean(userEmail),
   });
 
-  const isWaiting = isStarting || (queue.cards.length === 0 && !queue.allLoaded);
-  const card = error || isWaiting ? undefined : currentCard(queue);
+  const next = currentCard(queue);
+  const isWaiting = isStarting || (!next && !queue.allLoaded);
+  const card = error || isWaiting ? undefined : next;
   usePreparedCards(
     useMemo(() => upcomingCards(queue), [queue]),
     prepared,

@@ -54,6 +54,24 @@ test("an empty queue asks once more, then the vocabulary is done", async () => {
   expect(runner.getState().queue).toMatchObject({ cards: [], allLoaded: true });
 });
 
+test("words in learning through another vocabulary do not hide the new ones behind them", async () => {
+  const runner = createLearnRunner(() => undefined);
+  const begun = (ref: string) => ({ ...card(ref), progress: { status: "learning" } });
+  runner.open(open("A"));
+  await calls[0]?.answer({ cards: [begun("a")], has_more: true });
+  await calls[1]?.answer({ cards: [begun("b")], has_more: true });
+  expect(calls[2]).toMatchObject({ action: "refillQueue", excluded: ["a", "b"] });
+  await calls[2]?.answer({ cards: [card("c")], has_more: true });
+  expect(calls).toHaveLength(3);
+
+  void runner.act("learn");
+  await calls[3]?.answer({});
+  await calls[4]?.answer({ cards: [], has_more: true });
+  await calls[5]?.answer({ cards: [], has_more: true });
+  expect(calls).toHaveLength(6);
+  expect(runner.getState().queue.allLoaded).toBe(true);
+});
+
 test.each<[string, LearnQueueReply, object]>([
   ["nothing at all", {}, { error: { code: "service_error" } }],
   ["no words and their end", { cards: null, all_loaded: true }, { queue: { allLoaded: true } }],

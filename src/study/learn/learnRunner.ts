@@ -105,7 +105,7 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
       return;
     }
     if (request === "start") update({ isStarting: false });
-    refillWhenEmpty();
+    refillWhenDone();
   }
 
   function acceptLoad(request: LoadRequest, reply: LearnQueueReply): void {
@@ -113,15 +113,20 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
     if (error?.code === "vocabulary_not_found") return leaveVocabulary(error);
     if (error) return acceptFailedLoad(error);
     if (isEmptyReply(reply)) throw new Error("learnQueueService failed");
-    const queue = applyLearnQueueReply(store.get().queue, reply);
-    const isOver = request === "lastRefill" && queue.cards.length === 0;
+    const before = store.get().queue;
+    const queue = applyLearnQueueReply(before, reply);
+    const isOver = request === "lastRefill" && queue.cards.length === before.cards.length;
     update({ queue: isOver ? { ...queue, allLoaded: true } : queue });
   }
 
-  /** The backend may say that more words exist and yet bring none: ask once, then call it done. */
-  function refillWhenEmpty(excluded?: readonly string[]): void {
+  /**
+   * The words in hand may all be in learning through another vocabulary, so this asks until a new
+   * one comes. The backend may also say that more exist and yet bring none: then it is done.
+   */
+  function refillWhenDone(excluded?: readonly string[]): void {
     const { queue, error } = store.get();
-    if (queue.cards.length === 0 && !queue.allLoaded && !error) void load("lastRefill", excluded);
+    if (currentCard(queue) || queue.allLoaded || error) return;
+    void load("lastRefill", excluded ?? cardKeys(queue));
   }
 
   function open(next: Subject | null): void {
@@ -166,7 +171,7 @@ export function createLearnRunner(onVocabularyGone: (error: LearnQueueError) => 
     const { queue, wantsRefill } = removeCard(before, key, reply, isLoading);
     update({ queue });
     if (wantsRefill) void load("refill", excluded);
-    else refillWhenEmpty(excluded);
+    else refillWhenDone(excluded);
   }
 
   return {
