@@ -107,6 +107,16 @@ test("input while the service is down leaves no calls behind", async () => {
   expect(refused).toHaveBeenCalledTimes(2);
 });
 
+test("a call that gets no answer holds up the study time for half a minute only", async () => {
+  const answer = fetch;
+  vi.stubGlobal("fetch", () => new Promise(() => {}));
+  tracker.register("page", "review", "w1", true);
+  await settle();
+  vi.stubGlobal("fetch", answer);
+  await vi.advanceTimersByTimeAsync(35_000);
+  expect(calls).toEqual(["start w1"]);
+});
+
 test("a session that has ended is asked once, until the learner is back", async () => {
   const refused = vi.fn(async () => Response.json({ ok: false }, { status: 401 }));
   vi.stubGlobal("fetch", refused);

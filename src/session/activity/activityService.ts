@@ -1,3 +1,5 @@
+import { withDeadline } from "@/api/deadline";
+import type { Payload } from "@/api/localApi";
 import { callService } from "@/api/serviceReply";
 import { getTimeZone } from "@/platform/timeZone";
 
@@ -7,12 +9,16 @@ const SERVICE = "learningActivityService";
 
 export const ACTIVITY_BEACON_PATH = `/api/local/functions/${SERVICE}/invoke`;
 
+/** Sessions follow one another: a call that stays without an answer would hold up all later ones. */
+const report = <T extends object>(payload: Payload) =>
+  withDeadline(callService<T>(SERVICE, payload));
+
 export const startLearningActivity = (
   activityType: ActivityType,
   sourceRef: string | null,
   userEmail: string | null,
 ) =>
-  callService<{ session_id: string }>(SERVICE, {
+  report<{ session_id: string }>({
     action: "start",
     activity_type: activityType,
     source_ref: sourceRef || null,
@@ -25,7 +31,7 @@ export const sendLearningActivityHeartbeat = (
   sequence: number,
   userEmail: string | null,
 ) =>
-  callService<{ session_status: string }>(SERVICE, {
+  report<{ session_status: string }>({
     action: "heartbeat",
     session_id: sessionId,
     sequence,
@@ -39,7 +45,7 @@ export const stopPayload = (sessionId: string, userEmail: string | null) => ({
 });
 
 export const stopLearningActivity = (sessionId: string, userEmail: string | null) =>
-  callService(SERVICE, stopPayload(sessionId, userEmail));
+  report(stopPayload(sessionId, userEmail));
 
 export const getMyLearningActivitySummary = (userEmail: string) =>
   callService(
