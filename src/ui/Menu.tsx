@@ -1,6 +1,6 @@
 import { Check } from "lucide-react";
 import { DropdownMenu } from "radix-ui";
-import type { ComponentProps, ReactNode } from "react";
+import { useEffect, useState, type ComponentProps, type ReactNode } from "react";
 import { cn } from "./cn";
 import type { Option } from "./option";
 
@@ -20,8 +20,16 @@ interface MenuProps {
 }
 
 export function Menu({ trigger, align = "end", side = "bottom", className, children }: MenuProps) {
+  const [open, setOpen] = useState(false);
+  // A menu of the layout would otherwise stay open over the page that Back has brought.
+  useEffect(() => {
+    const close = () => setOpen(false);
+    window.addEventListener("popstate", close);
+    return () => window.removeEventListener("popstate", close);
+  }, []);
+
   return (
-    <DropdownMenu.Root>
+    <DropdownMenu.Root open={open} onOpenChange={setOpen}>
       <DropdownMenu.Trigger asChild>{trigger}</DropdownMenu.Trigger>
       <DropdownMenu.Portal>
         <DropdownMenu.Content

@@ -140,3 +140,14 @@ test("administrators find their pages in the menu", async ({ page, backend }, { 
   await page.getByRole("menuitem", { name: "商城与卡券" }).click();
   await expect(page).toHaveURL("/admin/store");
 });
+
+test("Back brings the last page without the menu that was open", async ({ page, backend }) => {
+  await backend.signIn("free");
+  await page.goto("/learn");
+  await page.getByRole("link", { name: "Review", exact: true }).click();
+  await page.getByRole("button", { name: /^(Account|林晓)$/ }).click();
+  await expect(page.getByRole("menu")).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL("/learn");
+  await expect(page.getByRole("menu")).toBeHidden();
+});
