@@ -164,6 +164,29 @@ test("language and appearance change at once and outlast a reload", async ({ pag
   await expect(page.getByRole("heading", { name: "登入 QuillMere" })).toBeVisible();
 });
 
+test("a language chosen in another tab takes away nothing that is typed, and leaves no old names", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await page.goto("/words/word_light");
+  await page.getByRole("tab", { name: "Discussion" }).click();
+  await page.getByPlaceholder(/light/).fill("Half a thought");
+  const other = await page.context().newPage();
+  await other.goto("/");
+  await expect(other.getByText(/^Study points/)).toBeVisible();
+  const choose = (locale: string) =>
+    other.evaluate((choice) => localStorage.setItem("quillmere:locale", choice), locale);
+  await choose("zh-TW");
+  await expect(page.getByRole("tab", { name: "討論區" })).toBeVisible();
+  await expect(page.getByPlaceholder(/light/)).toHaveValue("Half a thought");
+
+  await page.getByRole("link", { name: "首頁" }).click();
+  await expect(page.getByText(/^學習積分/)).toBeVisible();
+  await choose("zh-CN");
+  await expect(page.getByText(/^学习积分/)).toBeVisible();
+});
+
 test("site settings that arrive late leave a private page its own head", async ({ page }) => {
   await page.route("**/seo-config.js", async (route) => {
     await page.getByRole("heading", { name: "Sign in to QuillMere" }).waitFor();

@@ -1,6 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
+import { getCurrentLocale } from "@/i18n/locale";
 import { getTimeZone } from "@/platform/timeZone";
 
 const dailyTask = {
@@ -51,9 +52,10 @@ const getMyPointBalances = () =>
 export const growthFlagsQuery = () =>
   queryOptions({ queryKey: ["growthFlags"], queryFn: getGrowthFlags, staleTime: 60_000 });
 
+/** The backend names tasks and points in the language in which it is asked. */
 export const dailyTasksQuery = (email: string) =>
   queryOptions({
-    queryKey: ["dailyTasks", email],
+    queryKey: ["dailyTasks", email, getCurrentLocale()],
     queryFn: getMyDailyTasks,
     staleTime: 30_000,
   });
@@ -71,7 +73,7 @@ export const pointsEnabledQuery = () =>
 /** The cached copy is the backend's own reply, since several pages read it. */
 export const pointBalancesQuery = (email: string) =>
   queryOptions({
-    queryKey: ["myPointBalances", email],
+    queryKey: ["myPointBalances", email, getCurrentLocale()],
     queryFn: getMyPointBalances,
     staleTime: 30_000,
   });

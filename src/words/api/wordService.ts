@@ -29,6 +29,10 @@ export const wordQuery = (wordId: string = "") =>
     queryFn: () => getWord(wordId),
     enabled: Boolean(wordId),
     staleTime: CACHE_STALE_TIMES.word,
+    // In another language it is another copy. Until that is there, the page stays as it is, with
+    // what has been typed on it.
+    placeholderData: (inSight: WordV2 | null | undefined) =>
+      inSight?.id === wordId ? inSight : undefined,
   });
 
 /** The word that is written exactly so, apart from blanks around it. */
