@@ -15,6 +15,8 @@ export const emailVerificationQuery = () =>
     queryKey: ["emailVerificationStatus"],
     queryFn: () => callEmailVerification({ action: "status" }),
     staleTime: 30_000,
+    // The link in the mail opens another tab.
+    refetchOnWindowFocus: "always",
   });
 
 export const verificationEmailWrite = write(() => callEmailVerification({ action: "resend" }));
