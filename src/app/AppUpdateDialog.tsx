@@ -34,7 +34,7 @@ export function AppUpdateDialog({ release, open, onDismiss }: AppUpdateDialogPro
           <Button variant="outline" onClick={onDismiss}>
             {t("appUpdate.later")}
           </Button>
-          <Button onClick={update}>
+          <Button once onClick={update}>
             <Download aria-hidden />
             {t("appUpdate.updateNow")}
           </Button>
