@@ -5,7 +5,7 @@ export const store = {
   "store.checkoutFailed": "无法发起付款，请重试。",
   "store.claimValidity": "领取后 {{days}} 天内有效",
   "store.demoBuyBlocked": "演示账号不能购买卡券，注册自己的账号就可以了。",
-  "store.demoRedeemBlocked": "演示账号不能兑换积分，注册自己的账号就可以了。",
+  "store.demoRedeemBlocked": "演示账号不能用积分兑换，注册自己的账号就可以了。",
   "store.insufficientSuffix": "（积分不足）",
   "store.noProducts": "商城暂时没有商品",
   "store.notEnabled": "积分商城暂未开放",

@@ -4,7 +4,7 @@ export const chatCustom = {
   "chat.custom.busy.generating": "正在写对话，可能要等一会儿…",
   "chat.custom.busy.loading": "稍等一下…",
   "chat.custom.busy.understanding": "正在理解你的想法…",
-  "chat.custom.busy.voicing": "正在朗读录音…",
+  "chat.custom.busy.voicing": "正在录制短文朗读…",
   "chat.custom.composer.hint": "按 Enter 发送，Shift + Enter 换行。",
   "chat.custom.composer.placeholder": "想练什么？",
   "chat.custom.composer.revisePlaceholder": "想改哪里？",

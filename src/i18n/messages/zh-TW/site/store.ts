@@ -5,7 +5,7 @@ export const store = {
   "store.checkoutFailed": "無法發起付款，請重試。",
   "store.claimValidity": "領取後 {{days}} 天內有效",
   "store.demoBuyBlocked": "示範帳號不能購買卡券，註冊自己的帳號就可以了。",
-  "store.demoRedeemBlocked": "示範帳號不能兌換積分，註冊自己的帳號就可以了。",
+  "store.demoRedeemBlocked": "示範帳號不能用積分兌換，註冊自己的帳號就可以了。",
   "store.insufficientSuffix": "（積分不足）",
   "store.noProducts": "商城暫時沒有商品",
   "store.notEnabled": "積分商城尚未開放",

@@ -4,7 +4,7 @@ export const chatCustom = {
   "chat.custom.busy.generating": "正在寫對話，可能要等一下…",
   "chat.custom.busy.loading": "稍等一下…",
   "chat.custom.busy.understanding": "正在理解你的想法…",
-  "chat.custom.busy.voicing": "正在朗讀錄音…",
+  "chat.custom.busy.voicing": "正在錄製短文朗讀…",
   "chat.custom.composer.hint": "按 Enter 傳送，Shift + Enter 換行。",
   "chat.custom.composer.placeholder": "想練什麼？",
   "chat.custom.composer.revisePlaceholder": "想改哪裡？",
