@@ -73,7 +73,9 @@ function TaskList({ remark, description, tasks }: TaskListProps) {
           icon={<ListTodo />}
           title={t("dashboard.dailyTasks.title")}
           description={description}
-          actions={<span className="text-sm/7 text-muted-foreground tabular-nums">{remark}</span>}
+          actions={
+            <span className="shrink-0 text-sm/7 text-muted-foreground tabular-nums">{remark}</span>
+          }
         />
         <ul className="grid gap-x-8 gap-y-4 lg:grid-cols-3">
           {tasks.map((task) => (
