@@ -21,6 +21,17 @@ export const sanitizeLoginRedirect = (target: string | null | undefined) =>
 export const sanitizeRegisterRedirect = (target: string | null | undefined) =>
   sanitizeRedirect(target, ["/login", "/register"]);
 
-/** The way to the sign-in or the registration page, which then leads on to the target. */
-export const authPath = (path: "/login" | "/register", target: string) =>
-  target === "/" ? path : `${path}?redirect=${encodeURIComponent(target)}`;
+/**
+ * The way to the sign-in or the registration page, which then leads on to the target. An invitation
+ * outlasts the way from one form to the other and back.
+ */
+export function authPath(
+  path: "/login" | "/register",
+  target: string,
+  inviteCode: string | null,
+): string {
+  const search = new URLSearchParams();
+  if (inviteCode) search.set("ref", inviteCode);
+  if (target !== "/") search.set("redirect", target);
+  return String(search) ? `${path}?${search}` : path;
+}

@@ -110,6 +110,8 @@ test("an invitation becomes a verified account", { tag: BOTH_MOODS }, async ({ p
     localStorage.setItem("quillmere:referralAttribution", JSON.stringify(attribution));
   });
   await page.goto("/register?ref=%20QMPAID%20&redirect=%2Fstore");
+  await page.getByRole("link", { name: "Sign in" }).click();
+  await page.getByRole("link", { name: "Sign up" }).click();
   await expect(page.getByText(/Invited by .+ · QMPAID/)).toBeVisible();
 
   const submit = page.getByRole("button", { name: "Create account" });

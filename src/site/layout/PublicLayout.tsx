@@ -51,6 +51,7 @@ function PublicHeader() {
   const { pathname } = useLocation();
   const [searchParams] = useSearchParams();
   const target = sanitizeRegisterRedirect(searchParams.get("redirect"));
+  const inviteCode = searchParams.get("ref");
   return (
     <header lang="zh-CN" className="border-b border-border pt-safe-0">
       <div className="mx-auto flex max-w-6xl flex-wrap items-center gap-x-6 px-safe-4 md:px-safe-6">
@@ -71,10 +72,10 @@ function PublicHeader() {
             <Link to="/">下载 App</Link>
           </Button>
           <Button asChild variant="ghost" size="sm">
-            <Link to={authPath("/register", target)}>注册</Link>
+            <Link to={authPath("/register", target, inviteCode)}>注册</Link>
           </Button>
           <Button asChild size="sm">
-            <Link to={authPath("/login", target)}>登录</Link>
+            <Link to={authPath("/login", target, inviteCode)}>登录</Link>
           </Button>
         </div>
       </div>

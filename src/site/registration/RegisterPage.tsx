@@ -76,7 +76,7 @@ export default function RegisterPage() {
       other={{
         prompt: t("auth.register.haveAccountPrompt"),
         label: t("auth.register.loginLink"),
-        to: authPath("/login", target),
+        to: authPath("/login", target, searchParams.get("ref")),
       }}
     >
       <AuthField

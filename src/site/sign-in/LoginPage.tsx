@@ -39,7 +39,7 @@ export default function LoginPage() {
       other={{
         prompt: t("auth.login.noAccountPrompt"),
         label: t("auth.login.registerLink"),
-        to: authPath("/register", target),
+        to: authPath("/register", target, searchParams.get("ref")),
       }}
     >
       <AuthField
