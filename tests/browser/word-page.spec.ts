@@ -41,7 +41,7 @@ test("each learner opens the tabs of the membership, and hears why another one s
   await backend.signIn("free");
   await backend.fail({ name: "getMyMembershipCapabilities", times: 2, delayMs: 800, status: 500 });
   await page.goto("/words/word_light");
-  await tab(page, "Discussion").click();
+  await tab(page, "Advanced Learning").click();
   await expect(page.getByText("Checking access permissions…")).toHaveCount(1);
   await expect(async () => {
     await tab(page, "Discussion").click();

@@ -25,9 +25,10 @@ export function useWordTabAccess(advancedOffer: string): WordTabAccess {
   const canAdvanced = capabilities.can("can_access_advanced_tab");
   const canDiscuss = hasAdminRole(user) || capabilities.can("can_access_discussion");
 
-  const refuseDiscussion = () => {
+  /** Whoever may have paid for it already is not offered it. */
+  const refuse = (offer: string) => {
     if (capabilities.isSuccess) {
-      offerMembership(t("review.detail.discussionLocked"));
+      offerMembership(offer);
     } else if (capabilities.isError) {
       toast.error(t("review.detail.permissionLoadFailed"), {
         action: { label: t("common.retry"), onClick: () => void capabilities.refetch() },
@@ -39,11 +40,11 @@ export function useWordTabAccess(advancedOffer: string): WordTabAccess {
 
   const requestTab = (tab: WordTab) => {
     if (tab === "advanced" && !canAdvanced) {
-      offerMembership(advancedOffer);
+      refuse(advancedOffer);
       return false;
     }
     if (tab === "discussion" && !canDiscuss) {
-      refuseDiscussion();
+      refuse(t("review.detail.discussionLocked"));
       return false;
     }
     return true;
