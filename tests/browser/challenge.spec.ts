@@ -5,6 +5,23 @@ import { BOTH_MOODS, expect, test } from "./support";
 const choose = (page: Page, option: string) =>
   page.getByRole("button", { name: option }).press("Enter");
 
+/** A press in the moment in which a text appears. */
+const pressUnseen = (page: Page, text: string) =>
+  page.evaluate(
+    (awaited) =>
+      new Promise<void>((done) => {
+        const watch = new MutationObserver(() => {
+          if (!document.body.innerText.includes(awaited)) return;
+          watch.disconnect();
+          const press = new MouseEvent("click", { detail: 1, clientX: 99, bubbles: true });
+          [...document.querySelectorAll("[aria-pressed]")].at(-1)?.dispatchEvent(press);
+          done();
+        });
+        watch.observe(document.body, { childList: true, subtree: true, characterData: true });
+      }),
+    text,
+  );
+
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => localStorage.getItem(`quillmere:${name}`), key);
 
@@ -97,13 +114,16 @@ test("a learner resumes, finishes once and passes the challenge on", async ({ pa
   const start = page.getByRole("button", { name: "Start Challenge" });
   await page.goto("/c/sample/play");
   await start.click();
+  const unseen = pressUnseen(page, "Question 2 of 5");
   await choose(page, "适应力强的");
+  await unseen;
   await choose(page, "bridge");
   await expect(page.getByText("Question 3 of 5")).toBeVisible();
   await page.reload();
   await start.click();
   await expect(page.getByText("Question 3 of 5")).toBeVisible();
   await expect(page.getByRole("progressbar")).toHaveAttribute("aria-valuenow", "40");
+  await backend.fail({ name: "submitChallengeAnswer", status: 409, applied: true });
   await choose(page, "光；灯");
   await choose(page, "the power to change");
   await choose(page, "改善；提高");
@@ -181,8 +201,13 @@ test("a challenge that cannot go on says why and offers a way on", async ({ page
   await expect(page.getByText("Question 1 of 5")).toBeVisible();
   await expect(page.getByRole("alert")).toHaveText("Grading failed. Please try again.");
 
-  await backend.records("ChallengeSet", { set_token: "sample" }, { revoked: true });
+  // The reply to an answer was lost, and the backend takes no second one.
+  await backend.fail({ name: "submitAnonymousAnswer", status: 409, applied: true });
   await choose(page, "适应力强的");
+  await expect(page.getByText("Question 2 of 5")).toBeVisible();
+
+  await backend.records("ChallengeSet", { set_token: "sample" }, { revoked: true });
+  await choose(page, "bridge");
   await expect(page.getByText("This challenge link is no longer available.")).toBeVisible();
 
   await backend.signIn("free");

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { type MouseEvent, useEffect, useRef, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import type { ChallengeQuestion } from "@/study/api/challenges";
@@ -18,6 +18,9 @@ export interface ChosenOption {
   elapsedMs: number;
 }
 
+/** Nobody has seen a question sooner than this: the press was meant for the one before. */
+const FIRST_SIGHT_MS = 200;
+
 interface ChallengeQuestionCardProps {
   question: ChallengeQuestion;
   index: number;
@@ -34,6 +37,8 @@ export function ChallengeQuestionCard(props: ChallengeQuestionCardProps) {
   const { question, index, total, grading, problem, onSelect } = props;
   const { t } = useI18n();
   const [shownAt] = useState(Date.now);
+  // On the clock of the presses: a busy phone tells of one long after it.
+  const [seenFrom] = useState(() => performance.now() + FIRST_SIGHT_MS);
   const [chosen, setChosen] = useState<string | null>(null);
   const heading = useRef<HTMLDivElement>(null);
 
@@ -43,6 +48,13 @@ export function ChallengeQuestionCard(props: ChallengeQuestionCardProps) {
     window.scrollTo({ top: 0 });
     heading.current?.focus({ preventScroll: true });
   }, [index]);
+
+  /** An answer is final, and the next question's options come under the same finger. */
+  const guardAnswer = (event: MouseEvent) => {
+    // The keyboard's clicks have no detail; its focus does not stay on an option.
+    if (event.detail > 0 && event.timeStamp < seenFrom) event.stopPropagation();
+    else ignoreDoublePress(event);
+  };
 
   const options = (question.options ?? []).map((text, position) => ({
     key: String(position),
@@ -73,8 +85,7 @@ export function ChallengeQuestionCard(props: ChallengeQuestionCardProps) {
           className="text-xl leading-relaxed font-semibold"
         />
       </div>
-      {/* An answer is final, and the next question's options come under the same finger. */}
-      <div onClickCapture={(event) => ignoreDoublePress(event)}>
+      <div onClickCapture={guardAnswer}>
         <OptionList
           options={options}
           config={resolveChallengeOptionDisplayConfig(question)}

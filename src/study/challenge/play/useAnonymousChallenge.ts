@@ -37,6 +37,12 @@ function restore(setToken: string): AnonymousPlay {
 const isAttemptLost = (error: unknown) =>
   errorStatus(error) === 404 || errorBody(error).error === "anonymous_attempt_not_found";
 
+/** The backend has it already: its first reply was lost, or another tab was quicker. */
+const goOnIfTaken = (error: unknown): { next_index?: number | null } => {
+  if (errorStatus(error) !== 409 || isChallengeRevokedError(error)) throw error;
+  return {};
+};
+
 /** An attempt without an account. Its progress is kept in the browser after each step. */
 export function useAnonymousChallenge(setToken: string, ref: string) {
   const [play, setPlay] = useState(() => restore(setToken));
@@ -94,7 +100,7 @@ export function useAnonymousChallenge(setToken: string, ref: string) {
   const complete = async (attempt: AnonChallengeProgress) => {
     setPlay({ phase: "completing", attempt });
     try {
-      await completeAnonymousChallenge(attempt.anonToken);
+      await completeAnonymousChallenge(attempt.anonToken).catch(goOnIfTaken);
       keep({ ...attempt, currentIndex: null, phase: "ready_to_claim" });
     } catch (error) {
       if (await endAttempt(error, "challengePlay.anonCompleteFailed")) return;
@@ -113,7 +119,7 @@ export function useAnonymousChallenge(setToken: string, ref: string) {
         questionId: question.question_id,
         selectedOptionRef: getOptionSlotRef(option.position),
         elapsedMs: option.elapsedMs,
-      });
+      }).catch(goOnIfTaken);
       // A position that is text would be lost with the next reload.
       const next = Number(next_index);
       if (next_index === null || !questions[next]) await complete(attempt);

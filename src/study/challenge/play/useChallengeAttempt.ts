@@ -41,22 +41,28 @@ function refusedStart(error: unknown): ChallengePlay {
   return { phase: errorStatus(error) === 404 ? "notfound" : "start_error" };
 }
 
+const placeOf = (play: ChallengePlay) => (play.phase === "active" ? play.index : play.phase);
+
 /** A signed-in learner's one attempt at a set. Grading and the score are the backend's. */
 export function useChallengeAttempt(setToken: string, ref: string) {
   const [play, setPlay] = useState<ChallengePlay>({ phase: "idle" });
   const [sending, setSending] = useState(false);
   const [problem, setProblem] = useState<MessageKey | null>(null);
 
-  const start = async () => {
-    setPlay({ phase: "starting" });
+  const resume = async () => {
     try {
-      setPlay(resumeAttempt(await startChallengeAttempt(setToken, ref)));
+      return resumeAttempt(await startChallengeAttempt(setToken, ref));
     } catch (refusal) {
-      setPlay(refusedStart(refusal));
+      return refusedStart(refusal);
     }
   };
 
-  /** Sends an answer or the end of the attempt; a failure leaves everything as it is. */
+  const start = async () => {
+    setPlay({ phase: "starting" });
+    setPlay(await resume());
+  };
+
+  /** Sends an answer or the end of the attempt; a failure leaves everything as the backend has it. */
   const send = async (request: () => Promise<ChallengePlay>, failure: MessageKey) => {
     if (sending) return;
     setSending(true);
@@ -64,8 +70,16 @@ export function useChallengeAttempt(setToken: string, ref: string) {
     try {
       setPlay(await request());
     } catch (refusal) {
-      if (isChallengeRevokedError(refusal)) setPlay({ phase: "revoked" });
-      else setProblem(failure);
+      if (isChallengeRevokedError(refusal)) {
+        setPlay({ phase: "revoked" });
+      } else if (errorStatus(refusal) === 409) {
+        // The reply to an earlier try was lost, or another tab has gone on: the backend knows where.
+        const now = await resume();
+        setPlay(now);
+        if (placeOf(now) === placeOf(play)) setProblem(failure);
+      } else {
+        setProblem(failure);
+      }
     }
     setSending(false);
   };
