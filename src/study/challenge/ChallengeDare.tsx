@@ -18,7 +18,7 @@ export function ChallengeDare({ summary, children }: ChallengeDareProps) {
   const name = personName(creator) || t("challengePlay.creatorFallbackName");
   const [initial = ""] = name;
   return (
-    <section className="my-auto flex w-full animate-pop-in flex-col items-center overflow-hidden rounded-3xl border border-border bg-card text-center shadow-md">
+    <section className="my-auto flex w-full animate-pop-in flex-col items-center overflow-hidden rounded-3xl border border-border bg-card text-center wrap-anywhere shadow-md">
       <Scenery />
       <span
         aria-hidden

@@ -88,9 +88,10 @@ function ResultCard({ result }: { result: Partial<ChallengeResult> }) {
       <ScoreHeader result={result} creatorName={creatorName} />
       <div className="flex flex-col gap-7 px-5 py-6 md:px-8 md:py-8">
         <Parts>
-          {missed.length > 0 ? (
+          {missed.length > 0 && (
             <MissedWords questions={missed} onExplanationRefused={offerExplanation} />
-          ) : (
+          )}
+          {missed.length === 0 && right.length > 0 && (
             <section className="flex flex-col items-center gap-2 py-4 text-center">
               <Trophy aria-hidden className="size-12 text-warning" strokeWidth={1.5} />
               <h2 className="font-title text-2xl font-semibold">
