@@ -41,6 +41,30 @@ test("a post whose reply was lost is stored once, answered and deleted", async (
   await expect(message(page, "used for people")).toBeVisible();
 });
 
+test("what someone writes in a thread stays when the thread is deleted meanwhile", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await openTab(page, "word_light", "Discussion");
+  const thread = page.getByRole("listitem").filter({ hasText: "a light rain" }).first();
+  const composer = page.getByPlaceholder("Write your reply…");
+  await thread.getByRole("button", { name: "Reply" }).click();
+  await composer.fill("A long answer");
+  // The button leads back to what has been typed.
+  await thread.getByRole("button", { name: "Reply" }).first().click();
+  await expect(composer).toBeFocused();
+
+  await backend.signIn("admin");
+  await backend.ask("wordDiscussionService", { action: "delete", message_id: "message_1" });
+  await backend.signIn("paid");
+  await thread.getByRole("button", { name: "Reply" }).last().click();
+  await expect(page.getByText("This discussion has been deleted")).toBeVisible();
+  await expect(composer).toHaveValue("A long answer");
+  await action(page, "Cancel").click();
+  await expect(thread).toHaveCount(0);
+});
+
 test("a failed AI answer is asked for once, however often Retry is pressed", async ({
   page,
   backend,

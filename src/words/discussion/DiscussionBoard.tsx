@@ -12,6 +12,7 @@ import {
   discussionPostWrite,
   messageDeletionWrite,
   newDiscussionRequestId,
+  type DiscussionThreadRecord,
   type listWordDiscussions,
 } from "../api/discussions";
 import { DiscussionComposer } from "./DiscussionComposer";
@@ -24,15 +25,39 @@ interface DiscussionBoardProps {
   discussions: UseQueryResult<Awaited<ReturnType<typeof listWordDiscussions>>>;
 }
 
+interface WrittenThread {
+  thread: DiscussionThreadRecord;
+  place: number;
+}
+
+const isIn = (threads: readonly DiscussionThreadRecord[], { id }: DiscussionThreadRecord) =>
+  threads.some((thread) => thread.id === id);
+
+/** A thread that was deleted while someone writes in it stays: the text would go with it. */
+function keepWritten(threads: DiscussionThreadRecord[], written: readonly WrittenThread[]) {
+  const gone = written.filter(({ thread }) => !isIn(threads, thread));
+  if (gone.length === 0) return threads;
+  const kept = [...threads];
+  for (const { thread, place } of gone) kept.splice(place, 0, thread);
+  return kept;
+}
+
 export function DiscussionBoard({ wordId, wordText, isAdmin, discussions }: DiscussionBoardProps) {
   const { t } = useI18n();
   // Kept until a post arrives: the backend may have stored one whose reply was lost.
   const [postId, setPostId] = useState(() => newDiscussionRequestId("post"));
+  const [written, setWritten] = useState<readonly WrittenThread[]>([]);
+  const release = (threadId: string) =>
+    setWritten((others) => others.filter(({ thread }) => thread.id !== threadId));
   const deletion = useAction(messageDeletionWrite(wordId), {
     failed: (error) => discussionErrorText(error, t("discussion.deleteFailed")),
+    onDone: (_reply, messageId) => release(messageId),
   });
   const { data, isError, isFetching, refetch } = discussions;
   const canPost = data?.canPost ?? false;
+  const threads = keepWritten(data?.threads ?? [], written);
+  const hold = (thread: DiscussionThreadRecord) =>
+    setWritten((others) => [...others, { thread, place: threads.indexOf(thread) }]);
 
   return (
     <div className="flex flex-col gap-6">
@@ -59,7 +84,7 @@ export function DiscussionBoard({ wordId, wordText, isAdmin, discussions }: Disc
         </LoadErrorNotice>
       )}
       {!data && !isError && <PageSpinner className="min-h-0 py-12" />}
-      {data && !isError && data.threads.length === 0 && (
+      {data && !isError && threads.length === 0 && (
         <EmptyState
           className="py-6"
           icon={<MessagesSquare />}
@@ -67,13 +92,18 @@ export function DiscussionBoard({ wordId, wordText, isAdmin, discussions }: Disc
         />
       )}
       {/* They stay after a failed refresh: someone may be writing a reply in one of them. */}
-      {data && data.threads.length > 0 && (
+      {data && threads.length > 0 && (
         <GrowingList
-          items={data.threads}
+          items={threads}
           className="divide-y divide-border"
           itemClassName="py-6 first:pt-0 last:pb-0"
         >
-          {(thread) => <DiscussionThread {...{ wordId, thread, canPost, isAdmin, deletion }} />}
+          {(thread) => (
+            <DiscussionThread
+              {...{ wordId, thread, canPost, isAdmin, deletion, hold, release }}
+              isGone={!isIn(data.threads, thread)}
+            />
+          )}
         </GrowingList>
       )}
     </div>

@@ -1,4 +1,4 @@
-import { memo, useState } from "react";
+import { memo, useRef, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { GrowingList } from "@/ui/GrowingList";
 import {
@@ -14,9 +14,14 @@ import { DiscussionMessage, type DiscussionMessageProps } from "./DiscussionMess
 interface DiscussionThreadProps {
   wordId: string;
   thread: DiscussionThreadRecord;
+  /** Deleted since someone began to write in it. */
+  isGone: boolean;
   canPost: boolean;
   isAdmin: boolean;
   deletion: DiscussionMessageProps["deletion"];
+  /** Keeps the thread in sight while its composer is open. */
+  hold: (thread: DiscussionThreadRecord) => void;
+  release: (threadId: string) => void;
 }
 
 interface OpenComposer {
@@ -30,15 +35,28 @@ const WRITES = { reply: discussionReplyWrite, followup: discussionFollowupWrite 
 export const DiscussionThread = memo(function DiscussionThread({
   wordId,
   thread,
+  isGone,
   canPost,
   isAdmin,
   deletion,
+  hold,
+  release,
 }: DiscussionThreadProps) {
   const { t } = useI18n();
   const [composer, setComposer] = useState<OpenComposer | null>(null);
 
-  const open = (mode: OpenComposer["mode"]) =>
+  const composerBox = useRef<HTMLDivElement>(null);
+
+  const open = (mode: OpenComposer["mode"]) => {
+    // It may be far below the button: pressed again, this leads back to what has been typed.
+    if (composer?.mode === mode) return composerBox.current?.querySelector("textarea")?.focus();
+    if (!composer) hold(thread);
     setComposer({ mode, requestId: newDiscussionRequestId(mode) });
+  };
+  const close = () => {
+    setComposer(null);
+    release(thread.id);
+  };
 
   const shared = { isAdmin, deletion };
   const answer = { wordId, threadId: thread.id };
@@ -77,7 +95,7 @@ export const DiscussionThread = memo(function DiscussionThread({
           </GrowingList>
         )}
         {canPost && composer && (
-          <div>
+          <div ref={composerBox}>
             {composer.mode === "followup" && (
               <p className="mb-2 text-sm font-medium">{t("discussion.followupToAi")}</p>
             )}
@@ -90,9 +108,9 @@ export const DiscussionThread = memo(function DiscussionThread({
               )}
               submitLabel={t(`discussion.${composer.mode}`)}
               write={WRITES[composer.mode](wordId, thread.id, composer.requestId)}
-              failureText={t("discussion.replyFailed")}
-              onStored={() => setComposer(null)}
-              onCancel={() => setComposer(null)}
+              failureText={t(isGone ? "discussion.threadGone" : "discussion.replyFailed")}
+              onStored={close}
+              onCancel={close}
             />
           </div>
         )}

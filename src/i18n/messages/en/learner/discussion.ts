@@ -29,6 +29,7 @@ export const discussion = {
   "discussion.reply": "Reply",
   "discussion.replyFailed": "Failed to reply. Please try again.",
   "discussion.replyPlaceholder": "Write your reply…",
+  "discussion.threadGone": "This discussion has been deleted and takes no more replies.",
   "discussion.aiFailure.generation_conflict": "This follow-up conflicts with an existing request.",
   "discussion.aiFailure.persistence_failed": "The AI reply could not be saved. You can retry.",
   "discussion.aiFailure.prompt_not_configured":

@@ -28,6 +28,7 @@ export const discussion = {
   "discussion.reply": "回复",
   "discussion.replyFailed": "回复失败，请重试。",
   "discussion.replyPlaceholder": "写下你的回复…",
+  "discussion.threadGone": "这条讨论已被删除，无法再回复。",
   "discussion.aiFailure.generation_conflict": "这次追问与已有的请求冲突。",
   "discussion.aiFailure.persistence_failed": "AI 的回复没能保存，可以重试。",
   "discussion.aiFailure.prompt_not_configured": "管理员完成配置后，才能使用 AI 回复。",

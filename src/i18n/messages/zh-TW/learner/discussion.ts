@@ -28,6 +28,7 @@ export const discussion = {
   "discussion.reply": "回覆",
   "discussion.replyFailed": "回覆失敗，請重試。",
   "discussion.replyPlaceholder": "寫下你的回覆…",
+  "discussion.threadGone": "這則討論已被刪除，無法再回覆。",
   "discussion.aiFailure.generation_conflict": "這次追問與既有的請求衝突。",
   "discussion.aiFailure.persistence_failed": "AI 的回覆未能儲存，可以重試。",
   "discussion.aiFailure.prompt_not_configured": "管理員完成設定後，才能使用 AI 回覆。",
