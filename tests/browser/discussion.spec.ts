@@ -96,7 +96,12 @@ test("a member generates advanced content, and an administrator replaces it", as
   const module = (name: string) => page.getByRole("heading", { name });
   await backend.signIn("paid");
   await openTab(page, "word_bridge", "Advanced Learning");
+  await backend.fail({ name: "generateText", delayMs: 1500 });
   await action(page, "Generate Advanced Content").click();
+  // It takes long: whoever looks elsewhere meanwhile comes back to one that is still being written.
+  await page.getByRole("tab", { name: "Core Meanings" }).click();
+  await page.getByRole("tab", { name: "Advanced Learning" }).click();
+  await expect(action(page, "Generate Advanced Content")).toHaveAttribute("aria-busy", "true");
   await expect(module("Collocations")).toBeVisible();
   await expect(action(page, "Regenerate Advanced Content")).toHaveCount(0);
 

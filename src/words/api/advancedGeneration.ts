@@ -30,25 +30,30 @@ async function writeContent(word: WordV2, triggeredBy: string) {
   return content;
 }
 
-/** Has the AI write a word's advanced content: a member the first one, an administrator another. */
-export const advancedGenerationWrite = (word: WordV2) =>
+const writeAdvancedContent = (word: WordV2) =>
   unhurriedWrite(async (kind: "first" | "another", client) => {
     const query = advancedContentQuery(word.id);
     if (kind === "another") {
       await updateAdvancedContent(word.id, await writeContent(word, "admin regenerate"), client);
     } else {
-      // Content that merely failed to load, or is still on its way, must not be written over.
-      const { status, fetchStatus } = client.getQueryState(query.queryKey) ?? {};
-      if (status === "error" || fetchStatus === "fetching") {
-        const { advanced_content } = await client.fetchQuery(query);
-        if (advanced_content) return;
-      }
+      // It may have failed to load, or been written since: then it must not be written over.
+      const { advanced_content } = await client.fetchQuery(query);
+      if (advanced_content) return;
       const content = await writeContent(word, "member generate");
       await generateInitialAdvancedContent(word.id, content, client);
     }
     // Joins the refresh that the save has started: until it is here, nothing seems generated.
     await client.fetchQuery(query).catch(() => undefined);
   });
+
+/**
+ * Has the AI write a word's advanced content: a member the first one, an administrator another. By its
+ * key, whoever comes back to the word sees that it is still being written.
+ */
+export const advancedGenerationWrite = (word: WordV2) => ({
+  ...writeAdvancedContent(word),
+  mutationKey: ["advancedGeneration", word.id],
+});
 
 export const advancedGenerationFailure = (error: unknown, fallback: string): string =>
   getPromptNotConfiguredMessage(error, TASK_KEY) ?? fallback;

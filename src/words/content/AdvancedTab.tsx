@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { useIsMutating, useQuery } from "@tanstack/react-query";
 import { RefreshCw, Sparkles } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
@@ -33,7 +33,9 @@ export function AdvancedTab({
 }: AdvancedTabProps) {
   const { t } = useI18n();
   const stored = useQuery(advancedContentQuery(wordId));
-  const generation = useAction(advancedGenerationWrite(word), {
+  const write = advancedGenerationWrite(word);
+  const isGenerating = useIsMutating({ mutationKey: write.mutationKey }) > 0;
+  const generation = useAction(write, {
     failed: (error) => advancedGenerationFailure(error, t("advanced.generateFailed")),
     log: "Advanced content generation failed:",
   });
@@ -52,7 +54,7 @@ export function AdvancedTab({
         icon={<Sparkles />}
         title={t("advanced.notGenerated")}
         action={
-          <Button variant="outline" busy={generation.busy} onClick={() => generation.run("first")}>
+          <Button variant="outline" busy={isGenerating} onClick={() => generation.run("first")}>
             {t("advanced.generate")}
           </Button>
         }
@@ -77,7 +79,7 @@ export function AdvancedTab({
           size="sm"
           className="self-end"
           once
-          busy={generation.busy}
+          busy={isGenerating}
           onClick={() => generation.run("another")}
         >
           <RefreshCw aria-hidden />
