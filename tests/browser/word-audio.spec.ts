@@ -71,12 +71,29 @@ test("a sound that is still being made does not hold up that of the next word", 
   await expect.poll(async () => (await heard(page)).started).toHaveLength(1);
 });
 
+test("a sound that comes when its word has been left is not heard", async ({ page, backend }) => {
+  await backend.signIn("free");
+  await backend.fail({ name: "ttsCache", delayMs: 800 });
+  await page.goto("/dictionary/word_light");
+  await page.getByRole("link", { name: "Learning Detail" }).click();
+  await page.getByRole("button", { name: "Play Pronunciation" }).click();
+  await page.getByRole("button", { name: "Back", exact: true }).click();
+  await expect.poll(() => filesOnDevice(page)).toBe(1);
+  expect((await heard(page)).started).toEqual([]);
+});
+
 test("an explanation is written once, and falls silent with its player", async ({
   page,
   backend,
 }) => {
   await backend.signIn("paid");
   await page.goto("/words/word_resilient");
+  // Left while it is being written, it is not written again for who comes back.
+  await backend.fail({ name: "generateText", delayMs: 1500 });
+  await page.getByRole("tab", { name: "Advanced Learning" }).click();
+  await page.getByRole("button", { name: "Play", exact: true }).click();
+  await expect.poll(async () => (await backend.calls("WordSense.filter")).length).toBe(2);
+  await page.getByRole("tab", { name: "Core Meanings" }).click();
   for (const _visit of ["first", "second"]) {
     await page.getByRole("tab", { name: "Advanced Learning" }).click();
     await page.getByRole("button", { name: "Play", exact: true }).click();

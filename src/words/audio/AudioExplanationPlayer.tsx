@@ -11,6 +11,7 @@ import {
   generateExplanationScript,
   getCurrentScript,
   storeExplanationScript,
+  writeFirstScript,
 } from "./explanationScripts";
 import { PLAYER_LABELS } from "./playerLabels";
 import { useExplanationSound } from "./useExplanationSound";
@@ -60,9 +61,11 @@ function WordExplanationPlayer({
   const sound = useExplanationSound(wordId, async () => {
     const stored = getCurrentScript(wordId, script);
     if (stored.trim()) return stored;
-    const written = await writeScript();
-    if (written) await storeScript(written);
-    return written;
+    return writeFirstScript(wordId, async () => {
+      const written = await writeScript();
+      if (written) await storeScript(written);
+      return written;
+    });
   });
 
   if (isEditing) {

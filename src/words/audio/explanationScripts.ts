@@ -17,6 +17,19 @@ export async function generateExplanationScript(wordText: string, wordId: string
   return script;
 }
 
+/** By word id. Someone who leaves a player and comes back waits for the same script. */
+const firstScripts = new Map<string, Promise<string | null>>();
+
+export function writeFirstScript(
+  wordId: string,
+  write: () => Promise<string | null>,
+): Promise<string | null> {
+  const script =
+    firstScripts.get(wordId) ?? write().finally(() => void firstScripts.delete(wordId));
+  firstScripts.set(wordId, script);
+  return script;
+}
+
 /** By word id: the script stored last, and those that it took the place of. */
 const storedScripts = new Map<string, { script: string; replaced: Set<string> }>();
 

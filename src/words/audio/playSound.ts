@@ -182,6 +182,11 @@ function takeTurn(sound: Sound): void {
   turn = { requestKey: sound.requestKey, player: openPlayer(), audio: null };
 }
 
+/** Where its word is out of sight, a sound that is still being made is not wanted any more. */
+export function dropAwaitedSound(): void {
+  if (!turn.audio) turn = { requestKey: "", audio: null };
+}
+
 function start(
   sound: Sound,
   url: string,

@@ -1,5 +1,5 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { Suspense, useState } from "react";
+import { Suspense, useEffect, useState } from "react";
 import { useLocation } from "react-router";
 import { queryKeys } from "@/api/queryKeys";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -15,6 +15,7 @@ import { WordTabs } from "../access/WordTabs";
 import { isModuleKey } from "../api/feedback";
 import type { WordV2 } from "../api/records";
 import { asRecord } from "../api/wordDetails";
+import { dropAwaitedSound } from "../audio/playSound";
 import { AdvancedTab } from "../content/AdvancedTab";
 import { WordDiscussionPanel } from "../discussion/WordDiscussionPanel";
 import { ModuleToolbar } from "../feedback/ModuleToolbar";
@@ -56,6 +57,8 @@ export function WordDetail({ word }: { word: WordV2 }) {
     sourceRef: word.id,
     enabled: tab !== "discussion",
   });
+
+  useEffect(() => dropAwaitedSound, []);
 
   const isAdmin = hasAdminRole(user);
   const toolbar = { wordId: word.id, wordText: word.word ?? "", isAdmin };
