@@ -131,6 +131,12 @@ test("a double press marks a word as mastered once, and mastery can be taken bac
   await expect(page.getByText("取消掌握失败，请重试")).toBeVisible();
   await takeBack.click();
   await expect(mark).toBeVisible();
+
+  // Told to try again, one would take back what has worked.
+  await backend.fail({ name: "learnQueueService", applied: true });
+  await mark.click();
+  await expect(takeBack).toBeVisible();
+  await expect(page.getByText("标记掌握失败，请重试")).toHaveCount(0);
 });
 
 async function openSenseEditor(page: Page, backend: Backend, word: string) {

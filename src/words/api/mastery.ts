@@ -2,7 +2,7 @@ import { withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { unwrapServiceReply } from "@/api/serviceReply";
 import { write } from "@/api/write";
-import { userWordProgressQueryKey } from "./userProgress";
+import { userWordProgressQuery } from "./userProgress";
 
 const ACTIONS = { master: "markWordMasteredFromCard", unmaster: "unmarkWordMastered" };
 
@@ -13,9 +13,10 @@ interface MasteredWord {
 }
 
 /** Marks a word as mastered, outside of the learn queue, or takes that back. */
-export const masteryWrite = (userEmail: string, { wordId, wordRef, vocabularyId }: MasteredWord) =>
-  write(
-    async (kind: keyof typeof ACTIONS) => {
+export function masteryWrite(userEmail: string, { wordId, wordRef, vocabularyId }: MasteredWord) {
+  const progress = userWordProgressQuery(userEmail, wordId);
+  return write(
+    async (kind: keyof typeof ACTIONS, client) => {
       const action = ACTIONS[kind];
       const request = invokeFunction("learnQueueService", {
         action,
@@ -25,9 +26,17 @@ export const masteryWrite = (userEmail: string, { wordId, wordRef, vocabularyId 
         word_id: wordId,
         request_id: `${kind}_${wordId}_${Date.now()}`,
       });
-      const reply = await withDeadline(request);
-      const { ok, error } = unwrapServiceReply<{ ok?: boolean; error?: string }>(reply);
-      if (!ok) throw new Error(error || `${action} failed`);
+      try {
+        const reply = await withDeadline(request);
+        const { ok, error } = unwrapServiceReply<{ ok?: boolean; error?: string }>(reply);
+        if (!ok) throw new Error(error || `${action} failed`);
+      } catch (error) {
+        // Perhaps only the answer was lost. Pressed again, the button would undo what has worked.
+        const reading = client.fetchQuery({ ...progress, staleTime: 0, retry: false });
+        const now = await withDeadline(reading, 10_000).catch(() => undefined);
+        if (now === undefined || (now?.status === "mastered") !== (kind === "master")) throw error;
+      }
     },
-    () => [userWordProgressQueryKey(userEmail, wordId)],
+    () => [progress.queryKey],
   );
+}

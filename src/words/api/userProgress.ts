@@ -9,13 +9,10 @@ export const masteryPercent = (
   progress: Pick<UserWordProgress, "interval_days"> | null | undefined,
 ): number => Math.min(100, Math.round(((progress?.interval_days ?? 0) / MASTERY_DAYS) * 100));
 
-export const userWordProgressQueryKey = (email: string, wordId: string) =>
-  ["user-word-progress", email, wordId] as const;
-
 /** The learner's newest record on a word; null means that the word is new. */
 export const userWordProgressQuery = (email: string = "", wordId: string = "") =>
   queryOptions({
-    queryKey: userWordProgressQueryKey(email, wordId),
+    queryKey: ["user-word-progress", email, wordId],
     queryFn: async (): Promise<UserWordProgress | null> => {
       const [newest] = await entityClient("UserWordProgress", userWordProgress).filter(
         { user_email: email, word_id: wordId },
