@@ -1,6 +1,10 @@
 import { newRequestId } from "@/platform/ids";
+import { withDeadline } from "./deadline";
 import { errorBody, errorCode } from "./serviceError";
 import { callService } from "./serviceReply";
+
+/** The AI takes its time, but a connection that has died must not keep a button busy for good. */
+const TASK_DEADLINE_MS = 5 * 60_000;
 
 /** Runs one of the backend's AI text tasks and yields what it wrote. */
 export async function runTextTask(
@@ -8,13 +12,13 @@ export async function runTextTask(
   operation: string,
   variables: Record<string, unknown>,
 ): Promise<unknown> {
-  const reply = await callService<{ content: unknown }>("generateText", {
+  const task = callService<{ content: unknown }>("generateText", {
     task_key: taskKey,
     request_id: newRequestId(),
     operation,
     prompt_variables: variables,
   });
-  return reply.content;
+  return (await withDeadline(task, TASK_DEADLINE_MS)).content;
 }
 
 const PROMPT_MISSING_CODES = ["PROMPT_NOT_CONFIGURED", "AI_TASK_CONFIG_NOT_PUBLISHED"];
