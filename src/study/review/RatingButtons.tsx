@@ -1,8 +1,12 @@
+import { type MouseEvent, useRef } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ReviewRating } from "@/study/api/reviewSchedule";
 import { cn } from "@/ui/cn";
-import { singly } from "@/ui/doublePress";
+import { ignoreDoublePress, IMPATIENT_PRESS_MS } from "@/ui/doublePress";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
+
+/** Who rates a word within this time of the last one knows them at a glance. */
+const RATES_AT_SPEED_MS = 1000;
 
 /**
  * In reach of the thumb that holds the phone, also where the card is longer than the screen. With
@@ -10,6 +14,17 @@ import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
  */
 export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => void }) {
   const { t } = useI18n();
+  const lastPress = useRef(-Infinity);
+
+  const rate = (rating: ReviewRating, press: MouseEvent) => {
+    // No press is meant for what follows the last word.
+    ignoreDoublePress(press, IMPATIENT_PRESS_MS, press.currentTarget);
+    // After a longer look, a double press is one rating; at speed, each press is.
+    if (press.timeStamp - lastPress.current > RATES_AT_SPEED_MS) ignoreDoublePress(press);
+    lastPress.current = press.timeStamp;
+    onRate(rating);
+  };
+
   return (
     <div
       className={cn(
@@ -24,7 +39,7 @@ export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => vo
           key={rating}
           type="button"
           aria-keyshortcuts={String(rating)}
-          onClick={singly(() => onRate(rating))}
+          onClick={(press) => rate(rating, press)}
           className={cn(
             "relative flex h-16 items-center [@media(max-height:720px)]:h-14 justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
             "bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] transition-[background-color,scale] duration-150",
