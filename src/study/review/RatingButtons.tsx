@@ -2,7 +2,7 @@ import { type MouseEvent, useRef } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { ReviewRating } from "@/study/api/reviewSchedule";
 import { cn } from "@/ui/cn";
-import { ignoreDoublePress, IMPATIENT_PRESS_MS } from "@/ui/doublePress";
+import { DOUBLE_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 
 /** Who rates a word within this time of the last one knows them at a glance. */
@@ -17,10 +17,9 @@ export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => vo
   const lastPress = useRef(-Infinity);
 
   const rate = (rating: ReviewRating, press: MouseEvent) => {
-    // No press is meant for what follows the last word.
-    ignoreDoublePress(press, IMPATIENT_PRESS_MS, press.currentTarget);
-    // After a longer look, a double press is one rating; at speed, each press is.
-    if (press.timeStamp - lastPress.current > RATES_AT_SPEED_MS) ignoreDoublePress(press);
+    const isAtSpeed = press.timeStamp - lastPress.current <= RATES_AT_SPEED_MS;
+    // After a longer look, a double press is one rating; at speed, each press on a button counts.
+    ignoreDoublePress(press, DOUBLE_PRESS_MS, isAtSpeed ? press.currentTarget : undefined);
     lastPress.current = press.timeStamp;
     onRate(rating);
   };

@@ -1,14 +1,18 @@
 import { House, RotateCcw } from "lucide-react";
-import { useSyncExternalStore } from "react";
+import { useEffect, useState, useSyncExternalStore } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { ReinforcementEntryCard } from "@/study/quiz/ReinforcementEntryCard";
 import { RoundResult } from "@/study/round/RoundResult";
 import { Button } from "@/ui/Button";
+import { cn } from "@/ui/cn";
 import { StatTile } from "@/ui/StatTile";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 import type { ReviewSaves } from "./reviewSaves";
 import { EMPTY_TALLY, summarizeRound } from "./saveQueue";
+
+/** Who rates fast presses on for a moment. That must not start a quiz, of which each day has few. */
+const PRESSES_ON_MS = 800;
 
 interface ReviewCompletionProps {
   runId: string;
@@ -22,10 +26,15 @@ export function ReviewCompletion({ runId, saves, onReviewAgain }: ReviewCompleti
   const queue = useSyncExternalStore(saves.subscribe, saves.getQueue);
   const tally = queue.tallies[runId] ?? EMPTY_TALLY;
   const { total, masteryPercent } = summarizeRound(tally);
+  const [takesPresses, setTakesPresses] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setTakesPresses(true), PRESSES_ON_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const isSaved = !queue.pending.some((entry) => entry.reviewRunId === runId);
 
   return (
-    <div className="flex flex-col gap-4">
+    <div className={cn("flex flex-col gap-4", !takesPresses && "pointer-events-none")}>
       <RoundResult
         title={t("review.complete.title")}
         percent={masteryPercent}
