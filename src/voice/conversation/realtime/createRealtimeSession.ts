@@ -75,6 +75,7 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
     line = null;
     micLevel = 0;
     playback.stop();
+    playback.rest();
     camera.turnOff();
     endSwitch("none", null);
     update(SILENT);

@@ -11,7 +11,10 @@ const capture = createRealtimeCapture({
     return { sampleRate: 48_000, close };
   },
 });
-afterEach(() => void vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 test.each([
   ["as asked", 16_000, 640],
@@ -40,9 +43,17 @@ test.each([
 });
 
 test("what arrives is heard without gaps, and what comes after an interruption at once", () => {
+  vi.useFakeTimers();
   const context = {
     currentTime: 10,
     state: "running",
+    onstatechange: () => undefined,
+    resume: async () => void (context.state = "running"),
+    suspend: async () => context.turn("suspended"),
+    turn: (state: string) => {
+      context.state = state;
+      context.onstatechange();
+    },
     createBuffer: (_: number, length: number, rate: number) => ({
       duration: length / rate,
       copyToChannel: () => undefined,
@@ -83,4 +94,16 @@ test("what arrives is heard without gaps, and what comes after an interruption a
     { from: 10.15, until: null },
     { from: 11, until: null },
   ]);
+
+  // A phone call in the middle of a sentence.
+  context.turn("interrupted");
+  expect(context.state).toBe("interrupted");
+  context.turn("suspended");
+  expect(context.state).toBe("running");
+
+  playback.stop();
+  playback.rest();
+  expect(context.state).toBe("running");
+  vi.advanceTimersByTime(2000);
+  expect(context.state).toBe("suspended");
 });

@@ -4,6 +4,7 @@ const REALTIME_PLAYBACK_RATE = 24_000;
 const FADE_IN_S = 0.005;
 const STOP_HOLD_S = 1;
 const STOP_RAMP_S = 1;
+const REST_AFTER_MS = (STOP_HOLD_S + STOP_RAMP_S) * 1000;
 const SPEAKING_MARGIN_S = 0.002;
 
 /** What is said without an interruption. */
@@ -21,9 +22,19 @@ export function createRealtimePlayback() {
   /** On the context's clock. */
   let nextStart = 0;
   let level = 0;
+  let restTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const isSpeaking = () => context !== null && nextStart > context.currentTime + SPEAKING_MARGIN_S;
 
   const ready = (): AudioContext => {
-    context ??= new AudioContext();
+    clearTimeout(restTimer);
+    if (!context) {
+      context = new AudioContext();
+      // A call or an alarm cuts a sentence short, and the browser may leave it to the page to go on.
+      context.onstatechange = () => {
+        if (isSpeaking()) ready();
+      };
+    }
     // Not during a call, when it is "interrupted": Safari would stay silent for good.
     if (context.state === "suspended") context.resume().catch(() => undefined);
     return context;
@@ -36,8 +47,6 @@ export function createRealtimePlayback() {
     gain.connect(on.destination);
     return { gain, sources: new Set() };
   };
-
-  const isSpeaking = () => context !== null && nextStart > context.currentTime + SPEAKING_MARGIN_S;
 
   return {
     isSpeaking,
@@ -90,8 +99,15 @@ export function createRealtimePlayback() {
       burst = null;
     },
 
+    /** Once it is silent after a `stop`, it costs nothing until it is unlocked again. */
+    rest(): void {
+      clearTimeout(restTimer);
+      restTimer = setTimeout(() => context?.suspend().catch(() => undefined), REST_AFTER_MS);
+    },
+
     /** Silent at once. It can be unlocked again. */
     dispose(): void {
+      clearTimeout(restTimer);
       nextStart = 0;
       burst = null;
       void context?.close().catch(() => undefined);

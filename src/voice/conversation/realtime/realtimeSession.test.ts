@@ -93,6 +93,7 @@ function createStage(mode: RealtimeMode = "free_conversation") {
       unlock: () => undefined,
       pushFrame: (frame) => void heard.push([...new Uint8Array(frame)]),
       stop: () => void heard.push([]),
+      rest: () => undefined,
       dispose: () => undefined,
     },
     isPageHidden: () => false,
