@@ -52,6 +52,7 @@ test(
 
     await expect(page.getByText("Preparing your report…")).toBeVisible();
     await expect(page.getByText("Your talk in numbers")).toBeVisible();
+    await expect(page.getByRole("log")).toContainText("That sounds like a good day!");
     expect(await backend.calls("local/voice/practice/realtime/session-report")).toHaveLength(3);
 
     await button(page, "Talk again").click();

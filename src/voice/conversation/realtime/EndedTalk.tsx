@@ -2,11 +2,11 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
-import { ChatScrollArea } from "../../practice/chat/ChatScrollArea";
 import { fetchRealtimeSessionReport, submitRealtimeSessionFeedback } from "../api/realtimeReport";
 import { SessionReportCard } from "../report/SessionReportCard";
 import { getRealtimeErrorKey } from "./realtimeErrors";
 import type { TalkView } from "./talkView";
+import { TalkWords } from "./TalkWords";
 
 /** After a talk, also one that broke off. */
 export function EndedTalk({ state, session, texts, onExit }: TalkView & { onExit: () => void }) {
@@ -14,14 +14,14 @@ export function EndedTalk({ state, session, texts, onExit }: TalkView & { onExit
   const { error } = state;
   return (
     <div className="flex min-h-0 flex-1 flex-col">
-      <ChatScrollArea contentSignal={state.runToken}>
+      <TalkWords session={session}>
         <SessionReportCard
           runToken={state.runToken ?? ""}
           variant="rtv"
           fetchReport={fetchRealtimeSessionReport}
           submitFeedback={submitRealtimeSessionFeedback}
         />
-      </ChatScrollArea>
+      </TalkWords>
       <BottomBar className="space-y-3">
         {error ? (
           <Alert variant="destructive">{t(getRealtimeErrorKey(error.code))}</Alert>

@@ -5,11 +5,10 @@ import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
 import { singly } from "@/ui/doublePress";
-import { ChatScrollArea } from "../../practice/chat/ChatScrollArea";
 import { LevelMeter } from "../shared/LevelMeter";
 import { VoiceOrb } from "./orb/VoiceOrb";
 import type { TalkView } from "./talkView";
-import { linesOf } from "./transcript";
+import { TalkWords } from "./TalkWords";
 import { languageLabel } from "./translationLanguages";
 
 /** Both sides talk and listen. */
@@ -35,7 +34,7 @@ export function LiveTalk({ state, session, texts }: TalkView) {
         <LevelMeter level={session.micLevel} tone="bg-success" className="h-6" />
       </section>
       {texts === "voice.translation" && <LiveDirection state={state} session={session} />}
-      <Transcript session={session} />
+      <TalkWords session={session} />
       <BottomBar className="space-y-2">
         {isDeaf && <Alert variant="destructive">{t("voice.realtime.error.micUnavailable")}</Alert>}
         <Button
@@ -101,33 +100,11 @@ function LiveDirection({ state, session }: Pick<TalkView, "state" | "session">) 
       <Button
         variant="link"
         disabled={state.directionSwitch === "waiting"}
-        onClick={() => session.swapDirection()}
+        onClick={singly(() => session.swapDirection())}
       >
         <ArrowLeftRight aria-hidden />
         {t("voice.translation.swapLanguages")}
       </Button>
     </div>
-  );
-}
-
-/** Out of sight it is not laid out again with each new word. */
-const OLD_LINE = "[contain-intrinsic-size:auto_50rem] [content-visibility:auto]";
-
-function Transcript({ session }: Pick<TalkView, "session">) {
-  const pieces = useSyncExternalStore(session.transcript.subscribe, session.transcript.get);
-  return (
-    <ChatScrollArea contentSignal={pieces}>
-      <div className="text-lg whitespace-pre-wrap">
-        {linesOf(pieces).map((line, at, { length }) => (
-          // oxlint-disable-next-line react/no-array-index-key -- lines and pieces are only added
-          <p key={at} className={at < length - 1 ? OLD_LINE : undefined}>
-            {line.map((piece, index) => (
-              // oxlint-disable-next-line react/no-array-index-key
-              <span key={index}>{piece}</span>
-            ))}
-          </p>
-        ))}
-      </div>
-    </ChatScrollArea>
   );
 }
