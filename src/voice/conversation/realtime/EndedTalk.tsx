@@ -2,6 +2,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { fetchRealtimeSessionReport, submitRealtimeSessionFeedback } from "../api/realtimeReport";
 import { SessionReportCard } from "../report/SessionReportCard";
 import { getRealtimeErrorKey } from "./realtimeErrors";
@@ -29,7 +30,7 @@ export function EndedTalk({ state, session, texts, onExit }: TalkView & { onExit
           <p className="text-center font-semibold">{t(`${texts}.endedTitle`)}</p>
         )}
         <div className="flex gap-3">
-          <Button variant="ghost" onClick={onExit}>
+          <Button variant="ghost" onClick={singly(onExit)}>
             {t(`${texts}.exit`)}
           </Button>
           <Button className="flex-1" onClick={() => session.startOver()}>

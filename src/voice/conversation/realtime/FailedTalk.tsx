@@ -35,7 +35,7 @@ export function FailedTalk({ state, session, texts, onExit }: TalkView & { onExi
           >
             {t(`${texts}.retry`)}
           </Button>
-          <Button variant="ghost" onClick={onExit}>
+          <Button variant="ghost" onClick={singly(onExit)}>
             {t(`${texts}.exit`)}
           </Button>
         </>

@@ -41,6 +41,8 @@ const turnedRound = ({ source, target }: Direction): Direction => ({
   target: source,
 });
 
+const isSilent = ({ muted, readyState }: MediaStreamTrack) => muted || readyState === "ended";
+
 export type RealtimeSession = ReturnType<typeof createRealtimeSession>;
 
 /** A live talk: both sides hear each other all the time, until one of them ends it. */
@@ -131,7 +133,8 @@ export function createRealtimeSession(dependencies: RealtimeDependencies) {
         onFrame: (frame) => line?.sendSound(frame),
         onLevel: (level) => (micLevel = level),
       });
-      noteDeafness(false);
+      // It may have been taken before anybody could be told.
+      noteDeafness(microphone.getTracks().some(isSilent));
     } catch {
       noteDeafness(true);
     }

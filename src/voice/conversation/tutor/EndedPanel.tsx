@@ -34,7 +34,7 @@ export function EndedPanel({ state, session, onExit }: EndedPanelProps) {
         )}
       </div>
       <div className="flex gap-3">
-        <Button variant="ghost" onClick={onExit}>
+        <Button variant="ghost" onClick={singly(onExit)}>
           {t("voice.tutor.exit")}
         </Button>
         {canContinue(state) ? (

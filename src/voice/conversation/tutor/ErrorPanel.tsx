@@ -2,6 +2,7 @@ import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import type { TutorSession } from "./createTutorSession";
 import { getTutorErrorKey, isOutOfPoints } from "./tutorErrors";
 import type { TutorState } from "./tutorState";
@@ -20,7 +21,7 @@ export function ErrorPanel({ state, session, onExit }: ErrorPanelProps) {
     <div className="space-y-3">
       <Alert variant="destructive">{t(getTutorErrorKey(code))}</Alert>
       <div className="flex gap-3">
-        <Button variant="ghost" onClick={onExit}>
+        <Button variant="ghost" onClick={singly(onExit)}>
           {t("voice.tutor.exit")}
         </Button>
         <Button
