@@ -4,7 +4,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
-import { singly } from "@/ui/doublePress";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { LevelMeter } from "../shared/LevelMeter";
 import { VoiceOrb } from "./orb/VoiceOrb";
 import type { TalkView } from "./talkView";
@@ -41,7 +41,8 @@ export function LiveTalk({ state, session, texts }: TalkView) {
           variant="destructive"
           size="lg"
           className="w-full"
-          onClick={singly(() => session.hangUp())}
+          // "Talk again" comes to the same place, and would hide the report.
+          onClick={singly(() => session.hangUp(), IMPATIENT_PRESS_MS)}
         >
           <PhoneOff aria-hidden />
           {t(`${texts}.hangUp`)}
