@@ -125,6 +125,9 @@ test("a role is created, gets its stages, and can then be switched on", async ({
   await page.getByRole("link", { name: "Learn" }).click();
   await expect(page.getByText("Be kind. admin@example.com")).toBeVisible();
   await page.getByRole("button", { name: "返回列表" }).click();
+  await expect(page.getByText("Be kind. admin@example.com")).toBeVisible();
+  page.once("dialog", (question) => question.accept());
+  await page.getByRole("button", { name: "返回列表" }).click();
   await expect(page.getByRole("button", { name: /Leo.*已启用/ })).toBeVisible();
 });
 

@@ -25,6 +25,8 @@ import { RolePromptEditor } from "./RolePromptEditor";
 import { RoleStageEditor } from "./RoleStageEditor";
 import { stageLabel } from "./voiceStages";
 
+const LEAVE_QUESTION = "Prompt 有未保存修改，确认离开吗？";
+
 interface RoleProfileEditorProps {
   profileId: string;
   onClose: () => void;
@@ -34,9 +36,12 @@ export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps
   // The forms are filled once: never from what an earlier visit has left in the cache.
   const { data, error, isPending } = useQuery({ ...roleProfileQuery(profileId), gcTime: 0 });
   const [isPromptDirty, setPromptDirty] = useState(false);
-  useLeaveGuard(isPromptDirty, "Prompt 有未保存修改，确认离开吗？");
+  useLeaveGuard(isPromptDirty, LEAVE_QUESTION);
+  const leave = () => {
+    if (!isPromptDirty || window.confirm(LEAVE_QUESTION)) onClose();
+  };
   const back = (
-    <Button variant="outline" onClick={onClose}>
+    <Button variant="outline" onClick={leave}>
       返回列表
     </Button>
   );
