@@ -3,22 +3,27 @@ import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
 import { Button } from "./Button";
+import { Switch } from "./Switch";
 
-test("a double tap on a phone, which counts each tap as a first one, buys once", () => {
+test("a double tap on a phone, which counts each tap as a first one, is one press", () => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const page = document.body.appendChild(document.createElement("div"));
   const buy = vi.fn<() => void>();
+  const change = vi.fn<(on: boolean) => void>();
   act(() =>
     createRoot(page).render(
-      <Button once onClick={buy}>
-        Buy
-      </Button>,
+      <>
+        <Button once onClick={buy}>
+          Buy
+        </Button>
+        <Switch aria-label="Public" onCheckedChange={change} />
+      </>,
     ),
   );
-  const tap = (timeStamp: number, clientX = 10) => {
+  const tap = (timeStamp: number, clientX = 10, target = "button") => {
     const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail: 1, clientX });
     Object.defineProperty(click, "timeStamp", { value: timeStamp });
-    act(() => void page.querySelector("button")?.dispatchEvent(click));
+    act(() => void page.querySelector(target)?.dispatchEvent(click));
   };
 
   tap(1000);
@@ -26,4 +31,8 @@ test("a double tap on a phone, which counts each tap as a first one, buys once",
   expect(buy).toHaveBeenCalledTimes(1);
   tap(3000);
   expect(buy).toHaveBeenCalledTimes(2);
+
+  tap(5000, 90, "[role=switch]");
+  tap(5280, 94, "[role=switch]");
+  expect(change.mock.calls).toEqual([[true]]);
 });

@@ -2,6 +2,7 @@ import { Switch as SwitchPrimitive } from "radix-ui";
 import type { ComponentProps, ReactNode } from "react";
 import { ChoiceLabel } from "./ChoiceLabel";
 import { cn } from "./cn";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "./doublePress";
 import { useFieldControl } from "./fieldContext";
 
 interface SwitchProps extends Omit<ComponentProps<typeof SwitchPrimitive.Root>, "children"> {
@@ -14,6 +15,8 @@ export function Switch({ label, description, className, ...props }: SwitchProps)
   const field = useFieldControl(props);
   const control = (aria?: object) => (
     <SwitchPrimitive.Root
+      // Whoever presses everything twice would have it back where it was.
+      onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
       {...field}
       {...aria}
       {...props}

@@ -116,7 +116,8 @@ test("name and visibility are saved, each for itself", async ({ page, backend })
   await page.route("**/api/auth/me", (route) =>
     route.request().method() === "GET" ? route.abort() : route.fallback(),
   );
-  await visibility.click();
+  // By keyboard, where a second press soon after the first is meant.
+  await visibility.press("Space");
   await expect(visibility).toBeDisabled();
   await expect(visibility).toBeEnabled();
   await expect(page.getByLabel("Current password")).toHaveValue("half-typed");

@@ -5,6 +5,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Checkbox } from "@/ui/Checkbox";
 import { Dialog } from "@/ui/Dialog";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { EmptyState } from "@/ui/EmptyState";
 import { Loaded } from "@/ui/Loaded";
 import { Spinner } from "@/ui/Spinner";
@@ -85,6 +86,7 @@ function VocabularyMembershipRow({ wordId, vocabulary }: VocabularyMembershipRow
     <div className="flex items-center gap-3">
       <Checkbox
         checked={vocabulary.is_member}
+        onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
         onCheckedChange={save.run}
         disabled={save.busy}
         label={vocabulary.name}

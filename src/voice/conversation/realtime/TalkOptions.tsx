@@ -3,6 +3,7 @@ import { useEffect, useState, useSyncExternalStore } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { Button, type ButtonProps } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { getCameraErrorKey } from "./realtimeErrors";
 import type { TalkView } from "./talkView";
 
@@ -48,7 +49,7 @@ export function TalkOptions({ state, session }: Pick<TalkView, "state" | "sessio
           aria-pressed={webSearch}
           disabled={!canChooseSearch}
           title={`${t("voice.realtime.webSearch.description")} ${t("voice.realtime.webSearch.costNotice")}`}
-          onClick={session.toggleWebSearch}
+          onClick={singly(session.toggleWebSearch)}
         >
           <Globe aria-hidden />
           {t(webSearch ? "voice.realtime.webSearch.off" : "voice.realtime.webSearch.on")}
@@ -56,7 +57,7 @@ export function TalkOptions({ state, session }: Pick<TalkView, "state" | "sessio
         <Option
           aria-pressed={isCameraOn}
           disabled={!canShowPictures}
-          onClick={() => session.toggleCamera()}
+          onClick={singly(() => session.toggleCamera())}
         >
           {isCameraOn ? <CameraOff aria-hidden /> : <Camera aria-hidden />}
           {t(isCameraOn ? "voice.realtime.cameraOff" : "voice.realtime.cameraOn")}
