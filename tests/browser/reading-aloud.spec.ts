@@ -119,6 +119,20 @@ test(
       { payload: { source_type: "custom_passage", sentence_ordinal: 4 } },
     ]);
     expect(await backend.calls("local/voice/practice/custom-passage/scores")).toHaveLength(2);
+
+    // Who scrolls on is not called back by what opens below.
+    const place = () => page.locator("ol").evaluate((list) => list.parentElement!.scrollTop);
+    await page.waitForTimeout(800);
+    const scored = await place();
+    await currentLine(page).hover();
+    await page.mouse.wheel(0, -150);
+    await expect.poll(place).toBeLessThan(scored - 100);
+    await button(page, /show its sounds/)
+      .first()
+      .click();
+    await page.waitForTimeout(500);
+    expect(await place()).toBeLessThan(scored - 100);
+
     await button(page, "Next sentence").dblclick();
     await expect(currentLine(page)).toContainText("By noon the old flat");
     await expect(page.getByText("5 / 7")).toBeVisible();

@@ -21,6 +21,8 @@ interface ScriptLineListProps {
   /** Without it the lines cannot be chosen. */
   onSelect?: (line: ScriptLine) => void;
   footer?: ReactNode;
+  /** It is the learner's turn to read the current line, which brings it back to the middle. */
+  isTurn?: boolean;
   /** Brings the footer into sight, in place of the current line. */
   showsFooter?: boolean;
   /** Hidden while the learner says it from memory. */
@@ -37,6 +39,7 @@ export function ScriptLineList({
   currentId,
   onSelect,
   footer,
+  isTurn = false,
   showsFooter = false,
   maskedId = null,
   showSecondary = false,
@@ -44,19 +47,29 @@ export function ScriptLineList({
   const scroller = useRef<HTMLDivElement>(null);
   const currentLine = useRef<HTMLLIElement>(null);
   const end = useRef<HTMLDivElement>(null);
+  const isLeftAlone = useRef(false);
+  const leaveAlone = () => {
+    isLeftAlone.current = true;
+  };
   const currentIndex = lines.findIndex(({ id }) => id === currentId);
 
-  // Also when something below the list comes or goes.
+  // Also when something below the list comes or goes, unless the reader has scrolled on since.
   useEffect(() => {
-    const show = () => centre(scroller.current, showsFooter ? end.current : currentLine.current);
+    isLeftAlone.current = false;
+    const show = () => {
+      if (isLeftAlone.current) return;
+      centre(scroller.current, showsFooter ? end.current : currentLine.current);
+    };
     const sizes = new ResizeObserver(show);
     if (scroller.current) sizes.observe(scroller.current);
     return () => sizes.disconnect();
-  }, [currentId, showsFooter]);
+  }, [currentId, isTurn, showsFooter]);
 
   return (
     <div
       ref={scroller}
+      onWheel={leaveAlone}
+      onTouchMove={leaveAlone}
       className="relative min-h-0 flex-1 overflow-y-auto overscroll-contain scroll-smooth [mask-image:linear-gradient(transparent,#000_1.25rem,#000_calc(100%-1.25rem),transparent)]"
     >
       <ol className={cn("flex flex-col gap-2 pt-[30vh]", footer ? "pb-[10vh]" : "pb-[30vh]")}>

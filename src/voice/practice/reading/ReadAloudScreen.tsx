@@ -60,7 +60,7 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
           variant="ghost"
           size="sm"
           aria-pressed={showsChinese}
-          onClick={() => setShowsChinese(!showsChinese)}
+          onClick={singly(() => setShowsChinese(!showsChinese))}
         >
           <Languages aria-hidden />
           {t(showsChinese ? "voice.practice.secondaryOn" : "voice.practice.secondaryOff")}
@@ -78,6 +78,7 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
           showSecondary={showsChinese}
           onSelect={isIdle ? choose : undefined}
           footer={isAllRead && <PracticeSummary lines={lines} />}
+          isTurn={!result && !isScoring}
           showsFooter={hasJustEnded}
         />
       </div>
