@@ -61,7 +61,8 @@ function StripePaymentForm(props: StripePaymentFormProps) {
           {isBlocked && <Alert variant="destructive">{t("checkout.providerUnavailable")}</Alert>}
         </CardContent>
       </Card>
-      <BottomBar className="grid gap-2.5">
+      {/* On a short phone it would cover the card's number. */}
+      <BottomBar className="grid gap-2.5 max-md:[@media(max-height:45rem)]:static!">
         {/* Below a card form as tall as a phone, nobody would see it. */}
         {problem && <Alert variant="destructive">{problem}</Alert>}
         <Button
