@@ -34,16 +34,20 @@ test(
     await button(page, "Recent sentences").click();
 
     const lapsed = { ok: true, audio_url: "/api/audio/lapsed.wav" };
-    await backend.fail({ name: `${VOICE}/reference-audio`, status: 200, body: lapsed });
+    await backend.fail({ name: `${VOICE}/reference-audio`, status: 200, body: lapsed, times: 2 });
     await button(page, "Hear the model voice").click();
     await expect(chat(page)).toContainText("The model voice didn't play.");
+    const asked = async () => (await backend.calls(`${VOICE}/reference-audio`)).length;
+    await expect(async () => {
+      await button(page, "Listen").click();
+      expect(await asked()).toBe(3);
+    }).toPass();
+    await expect(button(page, "Pause")).toBeVisible();
+    // One voice at a time, and what is heard is asked for once.
     await button(page, "Hear the model voice").click();
     await expect(page.getByRole("button", { pressed: true })).toBeVisible();
-    // One voice at a time, and what is heard is asked for once.
-    await button(page, "Listen").click();
-    await expect(button(page, "Pause")).toBeVisible();
-    await expect(page.getByRole("button", { pressed: true })).toHaveCount(0);
-    expect(await backend.calls(`${VOICE}/reference-audio`)).toHaveLength(2);
+    await expect(button(page, "Pause")).toHaveCount(0);
+    expect(await asked()).toBe(3);
 
     await backend.records("VoiceSettings", {}, { next_score: 96 });
     await speak(page);

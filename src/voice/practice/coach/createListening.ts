@@ -74,10 +74,11 @@ export function createListening({ roundOf, dispatch, noteShortage, onReply }: Pr
       if (!isWanted) audio?.pause();
     },
 
-    /** For the player, at its first press. */
-    findRecording: async (): Promise<string | null> => {
+    /** For the player, at its first press and when what it got does not play. */
+    findRecording: async (isBroken: boolean): Promise<string | null> => {
       const round = roundOf();
       if (!round) return null;
+      if (isBroken) reference = null;
       if (!isSentenceRound(round)) {
         const { word } = round;
         return (word && (await playWordAudio(word, { resolveOnly: true }))?.url) ?? null;

@@ -9,8 +9,8 @@ import { Waveform } from "./Waveform";
 
 interface ReferenceAudioPlayerProps {
   audioUrl?: string | null;
-  /** Asked at the first press on Play, where no address is known yet. */
-  resolveAudioUrl?: () => Promise<string | null | undefined>;
+  /** Asked by Play where no address is known yet, or where that one is broken: it may have lapsed. */
+  resolveAudioUrl?: (isBroken: boolean) => Promise<string | null | undefined>;
   /** The class under which the device keeps the file: "listening" for whole passages. */
   cacheType?: string;
   /** A loop that the screen wants, such as the present sentence. */
@@ -56,8 +56,10 @@ export function ReferenceAudioPlayer(props: ReferenceAudioPlayerProps) {
     return () => tellPlaying(false);
   }, [isPlaying]);
 
-  const resolve = async () => {
-    const address = await resolveAudioUrl?.();
+  const resolve = async (isBroken: boolean) => {
+    const address = await resolveAudioUrl?.(isBroken);
+    // Nothing was wrong with it: the network had broken off.
+    if (address && address === url) void player.setSource(address, cacheType);
     setFound(address || null);
     return Boolean(address);
   };

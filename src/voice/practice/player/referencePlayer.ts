@@ -186,14 +186,19 @@ export function createReferencePlayer() {
       audio.playbackRate = audio.defaultPlaybackRate;
       change({ isSlow });
     },
-    /** `resolve` finds the recording where none is known yet, and then hands it to `setSource`. */
-    togglePlay: async (resolve?: () => Promise<boolean>) => {
+    /**
+     * `resolve` finds the recording where none is known yet, or the known one does not play, and then
+     * hands it to `setSource`.
+     */
+    togglePlay: async (resolve?: (isBroken: boolean) => Promise<boolean>) => {
       if (store.get().isPlaying) {
         stop();
         sendToLoop({ type: "pause", at: snap(audio.currentTime) });
         return;
       }
       if (isSilent()) return;
+      const isBroken = audio.error !== null;
+      if (resolve && isBroken) audio.removeAttribute("src");
       if (audio.hasAttribute("src")) {
         sendToLoop({ type: "play", at: audio.ended ? 0 : audio.currentTime });
         start();
@@ -207,7 +212,7 @@ export function createReferencePlayer() {
       if (!resolve || isLoading) return;
       change({ status: "loading" });
       const isCurrent = sources.begin();
-      const isFound = await resolve().catch(() => false);
+      const isFound = await resolve(isBroken).catch(() => false);
       if (isFound || !isCurrent()) return;
       playsWhenLoaded = false;
       change({ status: "idle" });

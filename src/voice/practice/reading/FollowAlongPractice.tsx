@@ -88,7 +88,10 @@ function DialogueReading({ client, run, title, onExit }: DialogueReadingProps) {
         <ReferenceAudioPlayer
           key={line?.id}
           audioUrl={audioUrl}
-          resolveAudioUrl={line && (() => queries.fetchQuery(voice))}
+          resolveAudioUrl={
+            line &&
+            ((isBroken) => queries.fetchQuery(isBroken ? { ...voice, staleTime: 0 } : voice))
+          }
           silenced={reading.take.state !== "idle"}
           onPlayingChange={setIsListening}
           controls={controls}
