@@ -1,6 +1,7 @@
 import type { QueryClient } from "@tanstack/react-query";
 import { unhurriedWrite } from "@/api/write";
 import { newRequestId } from "@/platform/ids";
+import { askBeforeUnload } from "@/ui/useLeaveGuard";
 import {
   callCustomContentProjectService,
   customContentBootstrapQuery,
@@ -39,11 +40,24 @@ const staleContent = () => [
   voiceWalletQuery().queryKey,
 ];
 
-/** A step of a project, by which a page that comes later can tell that it is still being taken. */
+/**
+ * A step of a project, by which a page that comes later can tell that it is still being taken. One that
+ * was loaded anew cannot, and would have the learner pay for it twice.
+ */
 const step = <Input extends { projectId: string }>(
   name: ContentStep,
   send: (input: Input, client: QueryClient) => Promise<unknown>,
-) => ({ ...unhurriedWrite(send, staleContent), mutationKey: [...CONTENT_STEPS, name] });
+) => {
+  const take = async (input: Input, client: QueryClient) => {
+    window.addEventListener("beforeunload", askBeforeUnload);
+    try {
+      return await send(input, client);
+    } finally {
+      window.removeEventListener("beforeunload", askBeforeUnload);
+    }
+  };
+  return { ...unhurriedWrite(take, staleContent), mutationKey: [...CONTENT_STEPS, name] };
+};
 
 interface Plan {
   /** Empty for the first message, which begins a project. */
