@@ -33,7 +33,7 @@ export function ChoiceLabel({
   return (
     <label
       className={cn(
-        "flex min-h-11 cursor-pointer items-start gap-3 py-2 text-base has-disabled:cursor-not-allowed has-disabled:opacity-60 md:min-h-9 md:py-1.5 md:text-sm",
+        "flex min-h-11 cursor-pointer items-start gap-3 py-2 text-base has-disabled:cursor-not-allowed has-disabled:text-muted-foreground md:min-h-9 md:py-1.5 md:text-sm",
         controlLast && "justify-between gap-4",
         className,
       )}

@@ -5,6 +5,9 @@ import { cn } from "./cn";
 export function Table({ className, ...props }: ComponentProps<"table">) {
   return (
     <div
+      // Scrolls by keyboard too, also where no row has a button.
+      // oxlint-disable-next-line jsx-a11y/no-noninteractive-tabindex
+      tabIndex={0}
       className={cn(
         // Hidden texts for screen readers are placed freely: they would widen the page instead.
         "relative w-full overflow-x-auto rounded-xl border border-border bg-card",

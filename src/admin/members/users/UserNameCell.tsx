@@ -19,7 +19,7 @@ export function UserNameCell({ user }: { user: AdminUserRecord }) {
     return (
       <button
         type="button"
-        aria-label={`修改姓名：${user.user_email}`}
+        aria-label={`${name || "未设置"}：修改 ${user.user_email} 的姓名`}
         onClick={() => setTyped(name)}
         className="group flex items-center gap-1.5"
       >

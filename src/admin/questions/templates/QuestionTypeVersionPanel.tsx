@@ -32,7 +32,7 @@ export function QuestionTypeVersionPanel({ types, desk }: QuestionTypeVersionPan
           aria-label="当前 Prompt 版本管理"
           className="space-y-3 border-t border-border pt-4"
         >
-          <h3 className="font-medium">当前 Prompt 版本管理</h3>
+          <h2 className="font-medium">当前 Prompt 版本管理</h2>
           <div className="grid gap-3 sm:grid-cols-[minmax(0,1fr)_7rem] lg:grid-cols-[minmax(0,1fr)_7rem_minmax(0,1fr)] xl:grid-cols-[minmax(0,1fr)_7rem]">
             <Field label="当前版本">
               <Select
