@@ -132,7 +132,12 @@ const Line = memo(({ line, distance, isMasked, showSecondary, onSelect }: LinePr
         aria-hidden={isMasked || undefined}
         className={cn("block transition-[filter]", isMasked && "blur-sm select-none")}
       >
-        <span className={cn("block font-word", distance === 0 ? "text-2xl/9" : "text-lg/7")}>
+        <span
+          className={cn(
+            "block font-word",
+            distance === 0 ? "text-2xl/9 [@media(max-height:45rem)]:text-xl/7" : "text-lg/7",
+          )}
+        >
           {isSpokenOtherwise ? primary : <AssessedText text={primary} assessment={assessment} />}
         </span>
         {isSpokenOtherwise && spoken && (

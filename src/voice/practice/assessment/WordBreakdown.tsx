@@ -28,7 +28,7 @@ export function WordBreakdown({ referenceText, assessment }: WordBreakdownProps)
 
   return (
     <div className="flex flex-col gap-4">
-      <p className="font-word text-2xl/11 text-balance">
+      <p className="font-word text-2xl/11 text-balance [@media(max-height:45rem)]:text-xl/11">
         {segments.map((segment, index) => (
           <Fragment key={index}>
             {segment.wordIndex === null ? (

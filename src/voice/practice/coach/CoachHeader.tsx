@@ -19,7 +19,9 @@ export function CoachHeader({ queue, queueIndex, ...wallet }: CoachHeaderProps) 
         </Link>
       </Button>
       <div className="min-w-0 flex-1">
-        <h1 className="truncate font-title text-xl/6 font-semibold">{t("voice.title")}</h1>
+        <h1 className="truncate font-title text-xl/6 font-semibold max-[24rem]:text-lg/6">
+          {t("voice.title")}
+        </h1>
         {queue.length > 0 && (
           <p className="text-xs text-muted-foreground tabular-nums">
             {`${Math.min(queueIndex + 1, queue.length)} / ${queue.length}`}

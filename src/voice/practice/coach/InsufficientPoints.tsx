@@ -22,7 +22,7 @@ export function InsufficientPoints({ balance, onDismiss }: InsufficientPointsPro
           : t("voice.insufficient.body", { count: balance })
       }
     >
-      <div className="grid grid-cols-2 gap-3">
+      <div className="grid grid-cols-[2fr_3fr] gap-3">
         <Button variant="outline" size="lg" className="px-3" onClick={onDismiss}>
           {t("voice.insufficient.dismiss")}
         </Button>

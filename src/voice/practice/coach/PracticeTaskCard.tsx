@@ -89,7 +89,10 @@ function SentenceTaskBody({ task, coach, phase, isMasked }: PracticeTaskCardProp
           <WordBreakdown referenceText={spoken || text || ""} assessment={task.assessment} />
         ) : (
           <>
-            <p className="font-word text-2xl/11 text-balance">{text}</p>
+            {/* All of it has to be in sight while one holds the button. */}
+            <p className="font-word text-2xl/11 text-balance [@media(max-height:45rem)]:text-xl/8">
+              {text}
+            </p>
             {spoken && spoken !== text && <p>{spoken}</p>}
           </>
         )}
