@@ -40,18 +40,20 @@ export function ignoreDoublePress(
   /** May be pressed again at once, if it is still there. */
   repeatable?: Element,
 ): void {
+  const listening = new AbortController();
   const stop = (event: MouseEvent) => {
     if (repeatable?.contains(event.target as Node)) return;
-    if (event.detail === 0) return;
+    if (event.type === "click" && event.detail === 0) return;
     // After a press elsewhere, one in the first place is meant.
-    if (!isSecondHalf(first, event, withinMs)) {
-      return window.removeEventListener("click", stop, true);
-    }
+    if (!isSecondHalf(first, event, withinMs)) return listening.abort();
     event.preventDefault();
     event.stopPropagation();
   };
-  window.addEventListener("click", stop, true);
-  setTimeout(() => window.removeEventListener("click", stop, true), withinMs + LATE_NEWS_MS);
+  const options = { capture: true, signal: listening.signal };
+  window.addEventListener("click", stop, options);
+  // A microphone that is held to speak does not wait for the click.
+  window.addEventListener("pointerdown", stop, options);
+  setTimeout(() => listening.abort(), withinMs + LATE_NEWS_MS);
 }
 
 /** For a button that takes a step: the second half of a double press takes no further one. */
