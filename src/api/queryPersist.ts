@@ -16,6 +16,7 @@ const SNAPSHOT_INTERVAL_MS = 4000;
 const QUIET_AFTER_PRESS_MS = 2000;
 /** Some browsers leave a damaged database without any answer, and pages wait for the first one. */
 const STORE_TIMEOUT_MS = 2000;
+const LAST_CALL_MS = 100;
 
 /** The longest age of persisted data by the head of its query key. */
 export const QUERY_PERSIST_MAX_AGE: Readonly<Record<string, number>> = {
@@ -46,7 +47,9 @@ function withTimeout(use: UseStore): UseStore {
     Promise.race([
       use(mode, callback),
       new Promise<never>((_, reject) => {
-        setTimeout(() => reject(new Error("IndexedDB gives no answer")), STORE_TIMEOUT_MS);
+        const giveUp = () => reject(new Error("IndexedDB gives no answer"));
+        // After a page's long first task the answer may be there, and only wait behind this timer.
+        setTimeout(() => setTimeout(giveUp, LAST_CALL_MS), STORE_TIMEOUT_MS);
       }),
     ]);
 }
