@@ -61,6 +61,13 @@ test.each<[string, Sound[], Answer[], EndpointerOptions, unknown]>([
   ["nobody speaks", [PAUSE], [], {}, ["no_speech", "no_speech_timeout", 0]],
   ["a door, no speech", [ROOM, [VOICE, 240], PAUSE], [], {}, ["no_speech", "no_speech_timeout", 0]],
   [
+    "a first word at the last moment",
+    [[QUIET, 4900], WORDS, PAUSE],
+    [],
+    {},
+    ["completed", "end_silence", 2000],
+  ],
+  [
     "pauses within the first words",
     [ROOM, [VOICE, 100], [QUIET, 120], [VOICE, 150], PAUSE],
     [],

@@ -215,7 +215,8 @@ export function createTurnEndpointer(options: EndpointerOptions = {}) {
       if (pendingVerdictDeadlineMs !== null) finish("completed", "turn_verdict_timeout");
       else if (endTargetMs >= holdCeilingMs) finish("completed", "hold_ceiling");
       else finish("completed", endTargetMs > endSilenceMs ? "semantic_wait" : "end_silence");
-    } else if (!speechDetected && now.elapsedMs >= config.noSpeechTimeoutMs) {
+    } else if (!speechDetected && runMs === 0 && now.elapsedMs >= config.noSpeechTimeoutMs) {
+      // A first word that has just begun is waited for.
       finish("no_speech", "no_speech_timeout");
     } else if (now.elapsedMs >= now.maxDurationMs && !isAwaited) {
       finish(speechDetected ? "max_duration" : "no_speech", "max_duration");
