@@ -85,13 +85,14 @@ export function createTutorSession(dependencies: TutorDependencies) {
     update({ phase: "ended", endedReason, error: null, runExpiresAt: null, isRunBusy });
     if (runToken === null) return;
     const isWanted = runs.begin();
-    const isRevoked = await withDeadline(dependencies.revokeRun(runToken), STATUS_DEADLINE_MS).then(
-      () => true,
-      () => false,
+    const revoking = dependencies.revokeRun(runToken).then(
+      () => null,
+      // A run that could not be ended is still paid for, and can be gone on with.
+      () => runExpiresAt,
     );
-    if (!isWanted()) return;
-    // A run that could not be ended is still paid for, and can be gone on with.
-    update({ isRunBusy: false, runExpiresAt: isRevoked ? null : runExpiresAt });
+    // One that is late has most likely been ended.
+    const openUntil = await withDeadline(revoking, STATUS_DEADLINE_MS).catch(() => null);
+    if (isWanted()) update({ isRunBusy: false, runExpiresAt: openUntil });
   }
 
   async function openMicrophone(

@@ -78,6 +78,18 @@ test("a talk: greeting, an interruption, two turns, the page hidden and shown, t
   expect(talk.state()).toMatchObject({ phase: "ended", runExpiresAt: null });
 });
 
+test("an ended talk is gone on with only where the backend would not end it", async () => {
+  const talk = await begin();
+  void talk.session.end();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(talk.state()).toMatchObject({ isRunBusy: false, runExpiresAt: null });
+
+  const refused = await begin();
+  void refused.session.end();
+  await refused.give("revoke", new Error("network"));
+  expect(refused.state().runExpiresAt).toBe(600_000);
+});
+
 test("what is no speech is not sent", async () => {
   const talk = await begin();
   await talk.give("listen", heard("no_speech"));
