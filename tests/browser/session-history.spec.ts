@@ -15,7 +15,8 @@ test("past talks are found, opened and rated", { tag: BOTH_MOODS }, async ({ pag
   await page.getByRole("slider", { name: "Good teacher" }).press("ArrowLeft");
   await page.getByRole("button", { name: "Send" }).click();
   await expect(page.getByText("Thank you!")).toBeVisible();
-  await page.goBack();
+  await page.getByRole("link", { name: "All conversations" }).click();
+  await expect(talks).toHaveCount(5);
   await expect(talks.nth(1)).toContainText("Rated");
 });
 

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft } from "lucide-react";
-import { Link } from "react-router";
+import { Link, useLocation } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
@@ -39,13 +39,15 @@ function PastSession({ session }: { session: VoiceSessionSummary }) {
 
 export function SessionHistoryDetail({ runToken }: { runToken: string }) {
   const { t } = useI18n();
+  /** Where in the list the talk was found. */
+  const listPage: unknown = useLocation().state;
   const query = useQuery(voiceSessionQuery(runToken));
   const notFound = <EmptyState title={t("voice.history.notFound")} />;
   return (
     <Page>
       <Button asChild variant="link" className="self-start">
         <Link
-          to="/voice/history"
+          to={{ pathname: "/voice/history", search: typeof listPage === "string" ? listPage : "" }}
           // The list's own way back comes to the same place.
           onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
         >

@@ -1,5 +1,5 @@
 import { ChevronRight, Star } from "lucide-react";
-import { Link } from "react-router";
+import { Link, useLocation } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import type { VoiceSessionSummary } from "../api/sessionHistory";
@@ -16,6 +16,7 @@ export function VariantBadge({ session }: { session: VoiceSessionSummary }) {
 
 export function SessionHistoryItem({ session }: { session: VoiceSessionSummary }) {
   const { t, locale } = useI18n();
+  const { search } = useLocation();
   const { provisional, duration_seconds, turn_count } = session;
   const length = provisional
     ? t("voice.history.provisional")
@@ -24,6 +25,7 @@ export function SessionHistoryItem({ session }: { session: VoiceSessionSummary }
     <li>
       <Link
         to={`/voice/history/${encodeURIComponent(session.run_token)}`}
+        state={search}
         className="flex items-center gap-3 rounded-2xl border border-border bg-card px-4 py-3 shadow-sm transition-colors hover:bg-accent"
       >
         <span className="min-w-0 flex-1 space-y-1">
