@@ -20,10 +20,13 @@ interface LearningActivity {
   activityType: ActivityType;
   enabled: boolean;
   sourceRef?: string | null | undefined;
+  /** Changes when the learner has spoken: in a talk, no press tells that he is there. */
+  spoken?: unknown;
 }
 
 /** Declares what the learner does on the calling page while it is shown. */
-export function useLearningActivity({ activityType, enabled, sourceRef }: LearningActivity): void {
+export function useLearningActivity(activity: LearningActivity): void {
+  const { activityType, enabled, sourceRef, spoken } = activity;
   const tracker = useContext(LearningActivityContext);
   const [id] = useState(() => `la_reg_${Math.random().toString(36).slice(2)}`);
 
@@ -32,4 +35,8 @@ export function useLearningActivity({ activityType, enabled, sourceRef }: Learni
     tracker.register(id, activityType, sourceRef || null, enabled);
     return () => tracker.unregister(id);
   }, [tracker, id, activityType, sourceRef, enabled]);
+
+  useEffect(() => {
+    if (spoken !== undefined) tracker?.noteInput();
+  }, [tracker, spoken]);
 }

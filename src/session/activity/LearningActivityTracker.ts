@@ -87,14 +87,17 @@ export class LearningActivityTracker {
     this.operations = this.operations.then(step).catch(() => undefined);
   }
 
+  /** The learner is there. */
+  noteInput(): void {
+    this.lastActivityAt = Date.now();
+    this.evaluate();
+  }
+
   attachGlobalListeners(): () => void {
     const listeners = new AbortController();
     const { signal } = listeners;
     const evaluate = () => this.evaluate();
-    const noteInput = () => {
-      this.lastActivityAt = Date.now();
-      this.evaluate();
-    };
+    const noteInput = () => this.noteInput();
     for (const type of ACTIVITY_INPUT_EVENTS) {
       window.addEventListener(type, noteInput, { passive: true, signal });
     }

@@ -37,7 +37,7 @@ export function RealtimeVoiceSession(props: RealtimeVoiceSessionProps) {
   const session = useRealtimeSession(mode, roleProfileId);
   const state = useSyncExternalStore(session.state.subscribe, session.state.get);
   const stepBack = useStepBack("/voice");
-  const { phase, runToken } = state;
+  const { phase, runToken, isAiSpeaking } = state;
   const texts = REALTIME_TEXTS[mode];
   const source = normalizeLanguageCode(translationDefaults?.source) ?? USUAL_DIRECTION.source;
   const target = normalizeLanguageCode(translationDefaults?.target) ?? USUAL_DIRECTION.target;
@@ -47,6 +47,8 @@ export function RealtimeVoiceSession(props: RealtimeVoiceSessionProps) {
     activityType: "voice",
     enabled: phase === "connected",
     sourceRef: mode,
+    // Each answer follows upon something that was said.
+    spoken: isAiSpeaking,
   });
   useScreenAwake(phase === "connected");
 

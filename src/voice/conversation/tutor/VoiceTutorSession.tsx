@@ -36,6 +36,7 @@ export function VoiceTutorSession({ roleProfileId, onExit }: VoiceTutorSessionPr
     activityType: "voice",
     enabled: isTalking,
     sourceRef: "speaking_training",
+    spoken: transcript.length,
   });
 
   useScreenAwake(isTalking);
