@@ -16,11 +16,16 @@ interface PagerProps {
   className?: string;
 }
 
-/** The next rows come under the finger: an impatient second press would open one of them. */
-const turning = (turn: () => void) => (event: MouseEvent<HTMLButtonElement>) => {
-  ignoreDoublePress(event, IMPATIENT_PRESS_MS, event.currentTarget);
-  turn();
-};
+const turning = (canTurn: boolean, turn: () => void) => ({
+  // A disabled button would lose the focus, and whoever pages by keyboard his place.
+  "aria-disabled": !canTurn,
+  onClick(event: MouseEvent<HTMLButtonElement>) {
+    if (!canTurn) return;
+    // The next rows come under the finger: an impatient second press would open one of them.
+    ignoreDoublePress(event, IMPATIENT_PRESS_MS, event.currentTarget);
+    turn();
+  },
+});
 
 export function Pager({
   previousLabel,
@@ -39,14 +44,14 @@ export function Pager({
         className,
       )}
     >
-      <Button variant="outline" disabled={!canPrevious} onClick={turning(onPrevious)}>
+      <Button variant="outline" {...turning(canPrevious, onPrevious)}>
         <ChevronLeft aria-hidden />
         {previousLabel}
       </Button>
       <span aria-live="polite" className="text-sm text-muted-foreground tabular-nums">
         {indicator}
       </span>
-      <Button variant="outline" disabled={!canNext} onClick={turning(onNext)}>
+      <Button variant="outline" {...turning(canNext, onNext)}>
         {nextLabel}
         <ChevronRight aria-hidden />
       </Button>

@@ -55,8 +55,10 @@ test("what did not arrive is not called sent, and a lost page has a way back", a
   const talks = page.getByRole("main").getByRole("listitem");
   await expect(talks).toHaveCount(20);
   await backend.fail({ name: "voiceSessionHistoryService", times: 2 });
-  await page.getByRole("button", { name: "Older" }).click();
+  const older = page.getByRole("button", { name: "Older" });
+  await older.press("Enter");
   await expect(page.getByText("Your conversations could not be loaded.")).toBeVisible();
+  await expect(older).toBeFocused();
   await page.getByRole("button", { name: "Newer" }).click();
   await expect(talks).toHaveCount(20);
 });
