@@ -36,7 +36,9 @@ test("what did not arrive is not called sent, and a lost page has a way back", a
   backend,
 }) => {
   await backend.signIn("paid");
+  await backend.fail({ name: "voiceSessionHistoryService" });
   await page.goto("/voice/history/talk%2F22");
+  await page.getByRole("button", { name: "Retry" }).click();
   const fun = page.getByRole("slider", { name: "Fun" });
   await fun.press("ArrowRight");
   await backend.fail({ name: "local/tutor/session-feedback", delayMs: 800 });

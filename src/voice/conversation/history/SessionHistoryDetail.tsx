@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft } from "lucide-react";
 import { Link, useLocation } from "react-router";
+import { errorStatus, isAuthRequiredError } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
@@ -58,7 +59,12 @@ export function SessionHistoryDetail({ runToken }: { runToken: string }) {
       <Loaded
         query={query}
         waiting={<PageSpinner label={t("voice.history.loading")} />}
-        failed={() => notFound}
+        // Below 500 the backend has answered: asking again cannot help, unless after a sign-in.
+        failed={(error) =>
+          (errorStatus(error) ?? 500) < 500 && !isAuthRequiredError(error)
+            ? notFound
+            : t("voice.history.loadFailed")
+        }
         empty={notFound}
       >
         {(session) => <PastSession session={session} />}
