@@ -21,8 +21,9 @@ const ON_PHONES = "max-md:min-h-[calc(100dvh-var(--foot)-1.5rem)]";
 const HEIGHTS = {
   phone: ON_PHONES,
   always: `${ON_PHONES} md:min-h-[calc(100dvh-var(--foot)-6.5rem)]`,
+  // Held sideways, a phone would leave no room between head and buttons.
   window:
-    "flex h-[calc(100dvh-var(--foot)-1.5rem)] min-h-96 flex-col md:h-[calc(100dvh-var(--foot)-6.5rem)]",
+    "flex h-[calc(100dvh-var(--foot)-1.5rem)] min-h-96 [@media(max-height:30rem)]:min-h-116 flex-col md:h-[calc(100dvh-var(--foot)-6.5rem)]",
 };
 
 /** A page inside the layout: its column and its title. No page sets a width of its own. */
