@@ -42,7 +42,8 @@ const SCENE_RECOVERY_TEXT_KEYS: Record<SceneRecovery, MessageKey> = {
 export function classifySceneError(error: unknown): SceneError {
   const code = errorCode(error) ?? "VOICE_REQUEST_FAILED";
   const status = errorStatus(error) ?? 0;
-  const isRefused = status >= 400 && status < 500;
+  // Too many requests are none a moment later.
+  const isRefused = status >= 400 && status < 500 && status !== 429;
   const recovery = SCENE_ERROR_RECOVERY[code] ?? (isRefused ? "fatal" : "retry");
   return { code, recovery, textKey: SCENE_RECOVERY_TEXT_KEYS[recovery] };
 }
