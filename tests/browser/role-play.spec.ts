@@ -158,3 +158,20 @@ test("a backend that fails once at each step is asked again", async ({ page, bac
   const runs = await backend.calls(`${SERVICE}/scene/run`);
   expect(new Set(runs.map(({ payload }) => payload.request_id)).size).toBe(1);
 });
+
+test("a run that is over, as after a long pause, is started anew", async ({ page, backend }) => {
+  await openScene(page);
+  const over = { status: 410, body: { code: "PRACTICE_RUN_EXPIRED" } };
+  await backend.fail({ name: `${SERVICE}/scene/dialogue-script`, ...over });
+  await backend.fail({ name: `${SERVICE}/scene/reference-audio`, ...over });
+  const notice = page.getByText("has ended. Please start it again.");
+  await button(page, "Start").click();
+  await expect(notice).toBeVisible();
+  await button(page, "Start").click();
+  await button(page, "Play it again").click();
+  await expect(notice).toBeHidden();
+  await button(page, "Start").click();
+  await expect(page.getByText("服务员 is speaking")).toBeVisible();
+  const runs = await backend.calls(`${SERVICE}/scene/run`);
+  expect(new Set(runs.map(({ payload }) => payload.request_id)).size).toBe(3);
+});

@@ -27,11 +27,16 @@ const LEARNERS_TURN: readonly ImmersivePhase[] = [
   "turn_captured",
 ];
 
-const NEXT_STEPS: Partial<Record<ImmersivePhase, [MessageKey, (play: RolePlay) => void]>> = {
+type NextStep = [MessageKey, (play: RolePlay) => void];
+
+const NEXT_STEPS: Partial<Record<ImmersivePhase, NextStep>> = {
   learner_recording: ["scene.immersive.doneSpeaking", (play) => play.finishLine()],
   learner_retry_exhausted: ["scene.immersive.recordAgain", (play) => play.recordAgain()],
   partner_audio_retry: ["scene.immersive.replayPartner", (play) => play.replayPartner()],
 };
+
+/** A run that is over, as after a long pause, plays no line any more. */
+const START_OVER: NextStep = ["scene.report.practiceAgain", (play) => play.practiseAgain()];
 
 /** The line that is being said. All of it has the learner's colour when it is his. */
 export function DialogueStage({ frame, state, play }: RolePlayView) {
@@ -43,7 +48,8 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
   const isResumed = phase === "preparing" && turn !== undefined && isLearnerTurn(turn);
   const isOwn = isResumed || LEARNERS_TURN.includes(phase);
   const nextOwn = turnsAhead(state).find(isLearnerTurn);
-  const [actionKey, act] = NEXT_STEPS[phase] ?? [];
+  const isOver = phase === "partner_audio_retry" && error?.recovery === "restart_run";
+  const [actionKey, act] = (isOver ? START_OVER : NEXT_STEPS[phase]) ?? [];
 
   return (
     <RolePlayFrame

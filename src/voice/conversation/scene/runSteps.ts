@@ -27,14 +27,17 @@ export function createRunSteps({ client, onWalletSignal }: RolePlayParts) {
     }
   }
 
-  async function loadScript({ state, tell }: Step): Promise<void> {
+  async function loadScript({ state, isCurrent, tell }: Step): Promise<void> {
     const asked = client.getScript({ runToken: state().runToken ?? "" });
     try {
       const script = await withDeadline(asked);
       if (!script.practice_role) throw new RequestError("", 200, script, "SCRIPT_RESPONSE_INVALID");
       tell({ type: "SCRIPT_LOADED", script });
-    } catch (error) {
-      tell({ type: "SCRIPT_FAILED", error: classifySceneError(error) });
+    } catch (cause) {
+      const error = classifySceneError(cause);
+      // The same request would bring back the run that is over.
+      if (isCurrent() && error.recovery === "restart_run") request = null;
+      tell({ type: "SCRIPT_FAILED", error });
     }
   }
 
