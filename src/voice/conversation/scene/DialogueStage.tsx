@@ -69,7 +69,11 @@ export function DialogueStage({ frame, state, play }: RolePlayView) {
             >
               {t("scene.immersive.pause")}
             </Button>
-            <Button size="lg" className={cn(!actionKey && "invisible")} onClick={() => act?.(play)}>
+            <Button
+              size="lg"
+              className={cn(!actionKey && "invisible")}
+              onClick={singly(() => act?.(play))}
+            >
               {t(actionKey ?? "scene.immersive.doneSpeaking")}
             </Button>
           </div>
