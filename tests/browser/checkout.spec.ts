@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Page, Route } from "@playwright/test";
 import { type Backend, BOTH_MOODS, expect, test } from "./support";
 import { withTestCards } from "./testCards";
 
@@ -67,19 +67,35 @@ test(
   },
 );
 
-/** The processor takes the money, and its answer never arrives. */
+const loseProcessorAnswer = async (route: Route) => {
+  await route.fetch();
+  await route.abort();
+};
+
+/** The processor takes the money, and neither its answer arrives nor what the backend knows of it. */
 const loseAnswer = (page: Page) =>
   new Promise<void>((resolve) => {
-    void page.route(
-      "**/dev-card/confirm",
-      async (route) => {
-        await route.fetch();
-        resolve();
-        await route.abort();
-      },
-      { times: 1 },
-    );
+    const loseBackendAnswer = async (route: Route) => {
+      await route.abort();
+      resolve();
+    };
+    void page.route("**/dev-card/confirm", loseProcessorAnswer, { times: 1 });
+    void page.route("**/payment-context?**", loseBackendAnswer, { times: 1 });
   });
+
+test("an answer that got lost is learnt from the backend, and who subscribes pays no second time", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await page.goto(YEARLY);
+  await page.route("**/dev-card/confirm", loseProcessorAnswer, { times: 1 });
+  await pay(page, "4242");
+  await expect(page.getByText("Membership active")).toBeVisible();
+  await page.goto(YEARLY);
+  await expect(page.getByText("Membership active")).toBeVisible();
+  await expect(page.getByLabel("Card number")).toHaveCount(0);
+});
 
 test("refused, then paid with another card and the answer lost: one payment", async ({
   page,
@@ -93,7 +109,7 @@ test("refused, then paid with another card and the answer lost: one payment", as
   const taken = loseAnswer(page);
   await pay(page, "4242");
   await taken;
-  await expect(page.getByRole("alert")).toHaveText(/^Payment could not be completed/);
+  await expect(page.getByRole("alert")).toHaveText(/^No answer has come/);
   await expect(submitted(page)).toHaveCount(0);
   await pay(page, "4242");
   await expect(page.getByText("Membership active")).toBeVisible();

@@ -1,14 +1,24 @@
+import { useQuery } from "@tanstack/react-query";
 import { useEffect, useEffectEvent, type ReactNode } from "react";
+import { withDeadline } from "@/api/deadline";
 import { useI18n } from "@/i18n/I18nProvider";
 import { say } from "@/platform/say";
 import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
-import type { PaymentContext } from "../api/paymentContext";
+import { billingStatusQuery, getPaymentContext } from "../api/billing";
+import { normalizePaymentContext, type PaymentContext } from "../api/paymentContext";
+import { isTaken } from "../payment/confirmCard";
 import { GooglePlayPanel } from "./GooglePlayPanel";
 import { followOpenPayment, forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import { buildCheckoutReturnUrl, type Order } from "./order";
 import { OrderSummaryCard } from "./OrderSummaryCard";
-import { type CheckoutSubmission, confirmSubmission, isInSight, submissions } from "./purchase";
+import {
+  type CheckoutSubmission,
+  confirmSubmission,
+  isInSight,
+  isSubscribedTo,
+  submissions,
+} from "./purchase";
 import { StripePaymentPanel } from "./StripePaymentPanel";
 import { SubmittedCard } from "./SubmittedCard";
 
@@ -25,7 +35,7 @@ interface CheckoutStepsProps {
 export function CheckoutSteps(props: CheckoutStepsProps) {
   const { context, isSubmitted, order, choice, submission } = props;
   const { t } = useI18n();
-  const { refreshUser } = useAuth();
+  const { user, refreshUser } = useAuth();
   const { paymentContextId, paymentProvider, product, clientSecret, publishableKey } = context;
   const { item, purchaseKind } = order;
   const contextId = order.contextId || (paymentContextId ?? "");
@@ -55,13 +65,23 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
   });
   useEffect(() => followOpenPayment(choice, (begun) => join(begun)), [choice]);
 
+  const findTaken = async () => {
+    const asked = await withDeadline(getPaymentContext(contextId));
+    const { status } = normalizePaymentContext(asked);
+    return isTaken(status) ? status : null;
+  };
+
+  // Back at a purchase that has led to a subscription, nobody is asked to pay for a second one.
+  const membership = useQuery(billingStatusQuery(user?.email ?? "")).data;
+  const isOwned = purchaseKind === "direct_membership" && isSubscribedTo(membership, item);
+  const stage = submission?.stage ?? (isOwned ? "confirmed" : "confirming");
+
   const isGooglePlay = paymentProvider === "google_play";
-  const isConfirmed = submission?.stage === "confirmed";
-  if (isSubmitted || isConfirmed || (submission && !isGooglePlay)) {
+  if (isSubmitted || stage === "confirmed" || (submission && !isGooglePlay)) {
     return (
       <Columns>
         {!isGooglePlay && <OrderSummaryCard product={product} purchaseKind={purchaseKind} />}
-        <SubmittedCard purchaseKind={purchaseKind} stage={submission?.stage ?? "confirming"} />
+        <SubmittedCard purchaseKind={purchaseKind} stage={stage} />
       </Columns>
     );
   }
@@ -88,6 +108,7 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
           isSentBack={order.redirectStatus === "failed"}
           onBegin={() => noteOpenPayment(choice, { contextId, isTaken: false })}
           onRefused={() => forgetOpenPayment(choice)}
+          findTaken={findTaken}
           onSubmitted={submit}
         />
       </Columns>

@@ -3,6 +3,7 @@ import { CreditCard, Lock } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { unhurriedWrite } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
+import { noAnswerText } from "@/session/noAnswerText";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
@@ -20,11 +21,13 @@ interface StripePaymentFormProps {
   /** The payment may take place from now on, whatever becomes of this page. */
   onBegin: () => void;
   onRefused: () => void;
+  /** Asks the backend for the status of a payment that it knows to have been made. */
+  findTaken: () => Promise<string | null>;
   onSubmitted: (status: string) => void;
 }
 
 function StripePaymentForm(props: StripePaymentFormProps) {
-  const { returnUrl, isSentBack, onBegin, onRefused, onSubmitted } = props;
+  const { returnUrl, isSentBack, onBegin, onRefused, findTaken, onSubmitted } = props;
   const { t } = useI18n();
   const stripe = useStripe();
   const elements = useElements();
@@ -32,7 +35,20 @@ function StripePaymentForm(props: StripePaymentFormProps) {
   const payment = useAction(
     unhurriedWrite(async () => {
       if (!stripe || !elements) return;
-      const status = await confirmCard({ stripe, elements, returnUrl, onBegin });
+      let isBegun = false;
+      const begin = () => {
+        isBegun = true;
+        onBegin();
+      };
+      const status = await confirmCard({ stripe, elements, returnUrl, onBegin: begin }).catch(
+        async (failure: unknown) => {
+          const isAnswer = failure instanceof CardError;
+          if (!isBegun || (isAnswer && failure.isRefusal)) throw failure;
+          const taken = await findTaken().catch(() => null);
+          if (taken) return taken;
+          throw isAnswer ? failure : new Error(noAnswerText());
+        },
+      );
       if (!status) throw new Error(t("checkout.paymentPending"));
       onSubmitted(status);
     }),

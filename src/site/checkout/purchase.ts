@@ -62,12 +62,14 @@ export function leaveCheckout(left: Choice): void {
   queryClient.removeQueries({ queryKey: [PAYMENT_KEY, left.purchaseKind, left.item] });
 }
 
+export const isSubscribedTo = (status: BillingStatus | undefined, planCode: string) =>
+  hasLiveSubscription(status) && status?.subscription_plan_code === planCode;
+
 export function isMembershipGranted(status: BillingStatus, planCode: string): boolean {
-  const { subscription_plan_code, last_one_time_purchase } = status;
-  const isSubscribed = hasLiveSubscription(status) && subscription_plan_code === planCode;
+  const { last_one_time_purchase } = status;
   const isPaidOnce =
     last_one_time_purchase?.plan_code === planCode && Boolean(last_one_time_purchase.paid_at);
-  return isSubscribed || isPaidOnce;
+  return isSubscribedTo(status, planCode) || isPaidOnce;
 }
 
 async function askForGrant(submission: CheckoutSubmission): Promise<boolean> {

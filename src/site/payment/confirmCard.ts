@@ -1,7 +1,9 @@
 import type { Stripe, StripeElements, StripeError } from "@stripe/stripe-js";
 
-/** The card processor has taken the payment; whatever is left to do, the buyer has done his part. */
 const TAKEN_STATUSES: readonly string[] = ["succeeded", "processing", "requires_capture"];
+
+/** The card processor has taken the payment; whatever is left to do, the buyer has done his part. */
+export const isTaken = (status: string | null | undefined) => TAKEN_STATUSES.includes(status ?? "");
 
 /** Only these say for sure that nothing has been paid. */
 const REFUSALS: readonly string[] = ["card_error", "validation_error"];
@@ -45,8 +47,8 @@ export async function confirmCard(charge: CardCharge): Promise<string | null> {
     })
     .finally(() => window.removeEventListener("pageshow", startAnew));
   // A second press after a lost answer fails, since the payment has been made already.
-  const status = (paymentIntent ?? error?.payment_intent)?.status ?? "";
-  if (TAKEN_STATUSES.includes(status)) return status;
+  const status = (paymentIntent ?? error?.payment_intent)?.status;
+  if (status && isTaken(status)) return status;
   if (error) throw new CardError(error);
   return null;
 }
