@@ -4,13 +4,17 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { cn } from "@/ui/cn";
+import { Skeleton } from "@/ui/Skeleton";
 import type { BillingPlan } from "../api/billing";
 import { formatCents } from "../api/money";
 
 interface PlanCardProps {
   plan: BillingPlan;
-  /** Someone who subscribes already changes that subscription; a second one would be paid twice. */
-  isManaged: boolean;
+  /**
+   * Someone who subscribes already changes that subscription; a second one would be paid twice.
+   * Undefined until it is known: a button must not change under a finger.
+   */
+  isManaged: boolean | undefined;
   managing: boolean;
   onManage: () => void;
   onPurchase: () => void;
@@ -41,7 +45,9 @@ export function PlanCard({ plan, isManaged, managing, onManage, onPurchase }: Pl
             {t(plan.recurring_interval === "year" ? "upgrade.perYear" : "upgrade.perMonth")}
           </span>
         </p>
-        {isManaged ? (
+        {isManaged === undefined ? (
+          <Skeleton className="mt-auto h-11 rounded-lg md:h-10" />
+        ) : isManaged ? (
           <Button variant={variant} className="mt-auto" busy={managing} onClick={onManage}>
             {t("upgrade.manageSubscription")}
           </Button>

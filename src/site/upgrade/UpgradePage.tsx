@@ -21,7 +21,6 @@ import { PlanCard } from "./PlanCard";
 
 const GRID = "grid grid-cols-[repeat(auto-fit,minmax(15rem,1fr))] gap-4 md:gap-5";
 
-/** Also until it is known whether someone subscribes already: a button must not change under a finger. */
 const waitingPlans = (
   <div className={GRID}>
     <Skeleton className="h-48 rounded-2xl" />
@@ -44,7 +43,7 @@ function CurrentTier({ status }: { status: BillingStatus }) {
 
 interface PlansProps {
   plans: readonly BillingPlan[];
-  isManaged: boolean;
+  isManaged: boolean | undefined;
 }
 
 function Plans({ plans, isManaged }: PlansProps) {
@@ -93,7 +92,10 @@ export default function UpgradePage() {
           {t("upgrade.title")}
         </span>
       }
-      description={status.data && <CurrentTier status={status.data} />}
+      // A blank line keeps the place: the plans must not move under a finger.
+      description={
+        status.isPending ? "\u00a0" : status.data && <CurrentTier status={status.data} />
+      }
       actions={
         <Button asChild variant="link">
           <Link to="/membership-comparison">
@@ -104,27 +106,26 @@ export default function UpgradePage() {
       }
     >
       <Loaded query={plans} failed={t("upgrade.plansLoadFailed")} waiting={waitingPlans}>
-        {(list) =>
-          status.isPending ? (
-            waitingPlans
-          ) : (
-            <div className="grid gap-6">
-              <Plans plans={list} isManaged={hasLiveSubscription(status.data)} />
-              <Card>
-                <CardContent className="flex flex-wrap items-center gap-x-6 gap-y-3">
-                  <p className="flex min-w-0 flex-1 basis-72 gap-3">
-                    <Gift aria-hidden className="mt-0.5 size-5 shrink-0 text-primary" />
-                    {t("upgrade.oneTimeStorePrompt")}
-                  </p>
-                  <Button asChild variant="outline">
-                    <Link to="/store">{t("upgrade.goToStore")}</Link>
-                  </Button>
-                </CardContent>
-              </Card>
-              <p className="text-sm text-muted-foreground">{t("upgrade.checkoutNote")}</p>
-            </div>
-          )
-        }
+        {(list) => (
+          <div className="grid gap-6">
+            <Plans
+              plans={list}
+              isManaged={status.isPending ? undefined : hasLiveSubscription(status.data)}
+            />
+            <Card>
+              <CardContent className="flex flex-wrap items-center gap-x-6 gap-y-3">
+                <p className="flex min-w-0 flex-1 basis-72 gap-3">
+                  <Gift aria-hidden className="mt-0.5 size-5 shrink-0 text-primary" />
+                  {t("upgrade.oneTimeStorePrompt")}
+                </p>
+                <Button asChild variant="outline">
+                  <Link to="/store">{t("upgrade.goToStore")}</Link>
+                </Button>
+              </CardContent>
+            </Card>
+            <p className="text-sm text-muted-foreground">{t("upgrade.checkoutNote")}</p>
+          </div>
+        )}
       </Loaded>
     </Page>
   );
