@@ -48,7 +48,9 @@ test("a gift is sent, sent again, redirected and taken back", async ({ page, bac
   await expect(page.getByText("On its way to p***@example.com")).toBeVisible();
   expect(await backend.mail()).toHaveLength(2);
 
+  await backend.fail({ name: "storeService.cancelGift", status: 502, applied: true });
   await button(page, "Take back").click();
+  await expect(page.getByText("Gift taken back.")).toBeVisible();
   await expect(card(page, "QM-FREE").getByRole("button", { name: "Give" })).toBeVisible();
   await page.goto(firstLink);
   await expect(page.getByRole("alert")).toHaveText(/This link is not valid/);
@@ -131,6 +133,16 @@ test("a typed code asks before it begins beside a subscription", async ({ page, 
   await expect(own).toContainText("Used");
   const sent = await backend.calls("storeService.redeemMembershipCard");
   expect(sent.map(({ payload }) => payload.confirmed)).toEqual([undefined, true]);
+});
+
+test("a code that was redeemed while the answer got lost is told so", async ({ page, backend }) => {
+  await backend.signIn("paid");
+  await page.goto("/my-cards");
+  await backend.fail({ name: "storeService.redeemByCode", status: 502, applied: true });
+  await page.getByRole("textbox").fill("QM-FREE-CARD-2026-ABCD-EFGH-JKMN-PQRS");
+  await page.getByRole("textbox").press("Enter");
+  await expect(page.getByText("Code redeemed")).toBeVisible();
+  await expect(page.getByRole("textbox")).toHaveValue("");
 });
 
 test("each card is busy by itself, and a code is shown only while its dialog is open", async ({

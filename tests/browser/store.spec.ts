@@ -22,7 +22,7 @@ test(
       return route.abort();
     });
     await redeem.dblclick();
-    await expect(page.getByText("Could not redeem your points. Please try again.")).toBeVisible();
+    await expect(page.getByText(/^No answer has come/)).toBeVisible();
     await expect(month.getByText("49 left")).toBeVisible();
     await page.unroute("**/storeService/invoke");
     await page.reload();

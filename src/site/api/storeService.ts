@@ -157,6 +157,9 @@ export async function previewCardCode(code: string): Promise<CodePreview> {
   return preview;
 }
 
+/** The answer got lost, or the backend broke in the middle: it may have done its work all the same. */
+export const isUnanswered = (failure: unknown) => (errorStatus(failure) ?? 500) >= 500;
+
 /** Where the answer was lost, `isDone` asks whether the backend has done its work all the same. */
 async function unlessDone<T extends object>(
   work: Promise<Partial<T>>,
@@ -165,14 +168,20 @@ async function unlessDone<T extends object>(
   try {
     return await work;
   } catch (failure) {
-    const isLost = (errorStatus(failure) ?? 500) >= 500;
-    if (isLost && (await withDeadline(isDone()).catch(() => false))) return {};
+    if (isUnanswered(failure) && (await withDeadline(isDone()).catch(() => false))) return {};
     throw failure;
   }
 }
 
 const isCardNow = async (assetId: string, wanted: string) =>
   (await listMyCards()).some(({ id, status }) => id === assetId && status === wanted);
+
+/** Of a card's code, lists know only how it begins. */
+const isCodeUsed = async (code: string) =>
+  (await listMyCards()).some(
+    ({ code_prefix, status }) =>
+      status === "redeemed" && code_prefix && code.toUpperCase().startsWith(code_prefix),
+  );
 
 /** What a card that was activated, given or taken changes for its owner. */
 const cardKeys = () => [...MEMBERSHIP_KEYS, ["myDiscounts"]];
@@ -246,10 +255,13 @@ export const discountCardWrite = write(
 
 export const cardCodeWrite = write(
   ({ code, confirmed }: { code: string; confirmed?: boolean }) =>
-    callStore<CardActivationResult>(
-      "redeemByCode",
-      { code, ...confirmation(confirmed) },
-      activation as CardActivationResult,
+    unlessDone(
+      callStore<CardActivationResult>(
+        "redeemByCode",
+        { code, ...confirmation(confirmed) },
+        activation as CardActivationResult,
+      ),
+      () => isCodeUsed(code),
     ),
   cardKeys,
 );
@@ -269,7 +281,8 @@ export const giftWrite = write(
 );
 
 export const giftCancelWrite = write(
-  ({ giftId }: { giftId: string }) => callStore("cancelGift", { gift_id: giftId }),
+  ({ giftId, assetId }: { giftId: string; assetId: string }) =>
+    unlessDone(callStore("cancelGift", { gift_id: giftId }), () => isCardNow(assetId, "available")),
   walletKeys,
 );
 

@@ -3,6 +3,7 @@ import { errorBody } from "@/api/serviceError";
 import { formatDay } from "@/i18n/dates";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
+import { noAnswerText } from "@/session/noAnswerText";
 import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -10,6 +11,7 @@ import {
   giftAddressWrite,
   giftCancelWrite,
   giftResendWrite,
+  isUnanswered,
   type CardAsset,
 } from "../api/storeService";
 import { GiftAddressDialog } from "./GiftAddressDialog";
@@ -27,7 +29,8 @@ export function PendingGift({ card, giftId }: { card: CardAsset; giftId: string 
 
   const failed = (fallback: MessageKey) => (error: Error) => {
     const key = PROBLEM_KEYS.get(errorBody(error).error);
-    return key ? t(key) : readableMessage(error, t(fallback));
+    if (key) return t(key);
+    return readableMessage(error, isUnanswered(error) ? noAnswerText() : t(fallback));
   };
   const resending = useAction(giftResendWrite, {
     done: t("myCards.gift.resent"),
@@ -74,7 +77,7 @@ export function PendingGift({ card, giftId }: { card: CardAsset; giftId: string 
           once
           busy={cancelling.busy}
           disabled={isBusy}
-          onClick={() => cancelling.run({ giftId })}
+          onClick={() => cancelling.run({ giftId, assetId: card.id })}
         >
           {t("myCards.gift.cancel")}
         </Button>

@@ -4,12 +4,19 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { composedKey } from "@/i18n/translate";
 import { say } from "@/platform/say";
 import { useAuth } from "@/session/AuthProvider";
+import { noAnswerText } from "@/session/noAnswerText";
+import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import type { PointBalance } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
-import { productRedemptionWrite, type StorePrice, type StoreProduct } from "../api/storeService";
+import {
+  isUnanswered,
+  productRedemptionWrite,
+  type StorePrice,
+  type StoreProduct,
+} from "../api/storeService";
 import { isAffordable, pointsText } from "./points";
 
 interface ProductCardProps {
@@ -25,7 +32,8 @@ export function ProductCard({ product, balances, isSoldForMoney }: ProductCardPr
   const navigate = useNavigate();
   const redeem = useAction(productRedemptionWrite, {
     done: t("store.redeemSuccess"),
-    failed: t("store.redeemFailed"),
+    failed: (error) =>
+      readableMessage(error, isUnanswered(error) ? noAnswerText() : t("store.redeemFailed")),
   });
   const { product_code, description, stock_total, claim_validity_days } = product;
   const isLimited = (stock_total ?? null) !== null;
