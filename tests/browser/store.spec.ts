@@ -16,6 +16,7 @@ test(
     const redeem = month.getByRole("button", { name: "Redeem for 1,000 points" });
     await expect(month.getByText("50 left")).toBeVisible();
 
+    await page.route("**/pointsService/invoke", (route) => route.abort());
     await page.route("**/storeService/invoke", async (route) => {
       if (!route.request().postData()?.includes("redeemProduct")) return route.fallback();
       await route.fetch();
@@ -25,6 +26,7 @@ test(
     await expect(page.getByText(/^No answer has come/)).toBeVisible();
     await expect(month.getByText("49 left")).toBeVisible();
     await page.unroute("**/storeService/invoke");
+    await page.unroute("**/pointsService/invoke");
     await page.reload();
     await redeem.click();
     await expect(page.getByText("Redeemed. Your new card is in My Cards.")).toBeVisible();
@@ -33,7 +35,10 @@ test(
     expect(new Set(sent.map(({ payload }) => payload.idempotency_key)).size).toBe(1);
 
     await expect(page.getByText("Study points 1,100")).toBeVisible();
+    // This time the points tell that it has worked.
+    await backend.fail({ name: "storeService.redeemProduct", status: 502, applied: true });
     await redeem.click();
+    await expect(page.getByText("Redeemed. Your new card is in My Cards.")).toHaveCount(2);
     await expect(page.getByText("Study points 100")).toBeVisible();
     await expect(month.getByText("48 left")).toBeVisible();
     await expect(redeem).toHaveText(/not enough points/);

@@ -193,11 +193,13 @@ interface Redemption {
   buyer: string;
   product_code: string;
   price_id: string;
+  /** Asks whether the points are gone. */
+  isPaid: () => Promise<boolean>;
 }
 
-const redeemProduct = ({ buyer, product_code, price_id }: Redemption) =>
+const redeemProduct = ({ buyer, product_code, price_id, isPaid }: Redemption) =>
   redemptions.attempt([buyer, product_code, price_id].join(" "), (idempotency_key) =>
-    callStore("redeemProduct", { product_code, price_id, idempotency_key }),
+    unlessDone(callStore("redeemProduct", { product_code, price_id, idempotency_key }), isPaid),
   );
 
 export const productRedemptionWrite = write(redeemProduct, () => [

@@ -7,7 +7,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { noAnswerText } from "@/session/noAnswerText";
 import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
-import type { PointBalance } from "@/study/api/growth";
+import { getMyPointBalances, type PointBalance } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -17,7 +17,7 @@ import {
   type StorePrice,
   type StoreProduct,
 } from "../api/storeService";
-import { isAffordable, pointsText } from "./points";
+import { isAffordable, isSpent, pointsText } from "./points";
 
 interface ProductCardProps {
   product: StoreProduct;
@@ -40,9 +40,16 @@ export function ProductCard({ product, balances, isSoldForMoney }: ProductCardPr
   const stock = Math.max(0, product.stock_remaining ?? 0);
   const isSoldOut = isLimited && stock === 0;
 
-  const redeemFor = ({ id }: StorePrice) => {
-    if (isDemoSession) void say("error", t("store.demoRedeemBlocked"));
-    else redeem.run({ buyer: user?.email ?? "", product_code, price_id: id });
+  const redeemFor = (price: StorePrice) => {
+    if (isDemoSession) {
+      void say("error", t("store.demoRedeemBlocked"));
+      return;
+    }
+    const isPaid = async () => {
+      const now = await getMyPointBalances();
+      return isSpent(price, balances ?? [], now.balances ?? []);
+    };
+    redeem.run({ buyer: user?.email ?? "", product_code, price_id: price.id, isPaid });
   };
 
   const buy = () => {

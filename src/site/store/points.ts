@@ -11,12 +11,24 @@ function readPoints(amount: string | number | null | undefined): bigint | null {
 export const pointsText = (amount: string | number | null) =>
   readPoints(amount)?.toLocaleString() ?? String(amount ?? "—");
 
-/** Compares exactly: as numbers, 2^53 and the next point would be the same. */
-export function isAffordable(
-  { amount, point_type_code }: StorePrice,
-  balances: readonly PointBalance[],
-): boolean {
-  const price = readPoints(amount);
+/** What the learner has of the points that a price asks for. */
+function ownPoints({ point_type_code }: StorePrice, balances: readonly PointBalance[]): bigint {
   const own = balances.find((balance) => balance.point_type_code === point_type_code);
-  return price !== null && (readPoints(own?.available) ?? 0n) >= price;
+  return readPoints(own?.available) ?? 0n;
+}
+
+/** Compares exactly: as numbers, 2^53 and the next point would be the same. */
+export function isAffordable(price: StorePrice, balances: readonly PointBalance[]): boolean {
+  const amount = readPoints(price.amount);
+  return amount !== null && ownPoints(price, balances) >= amount;
+}
+
+/** Whether just this price has gone from the learner's points. */
+export function isSpent(
+  price: StorePrice,
+  before: readonly PointBalance[],
+  after: readonly PointBalance[],
+): boolean {
+  const spent = ownPoints(price, before) - ownPoints(price, after);
+  return spent > 0n && spent === readPoints(price.amount);
 }

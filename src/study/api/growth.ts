@@ -46,7 +46,7 @@ const getMyReferralOverview = () => callGrowthService("getMyReferralOverview", r
 const isPointsEnabled = () =>
   callService("pointsService", { action: "isEnabled" }, { enabled: false });
 
-const getMyPointBalances = () =>
+export const getMyPointBalances = () =>
   callService("pointsService", { action: "getMyBalances" }, { balances: [pointBalance] });
 
 export const growthFlagsQuery = () =>
