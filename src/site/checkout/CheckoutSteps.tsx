@@ -1,10 +1,14 @@
 import { useQuery } from "@tanstack/react-query";
+import { CircleCheck } from "lucide-react";
 import { useEffect, useEffectEvent, type ReactNode } from "react";
+import { Link } from "react-router";
 import { withDeadline } from "@/api/deadline";
 import { useI18n } from "@/i18n/I18nProvider";
 import { say } from "@/platform/say";
 import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
+import { Button } from "@/ui/Button";
+import { EmptyState } from "@/ui/EmptyState";
 import { billingStatusQuery, getPaymentContext } from "../api/billing";
 import { normalizePaymentContext, type PaymentContext } from "../api/paymentContext";
 import { isTaken } from "../payment/confirmCard";
@@ -71,18 +75,35 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
     return isTaken(status) ? status : null;
   };
 
-  // Back at a purchase that has led to a subscription, nobody is asked to pay for a second one.
-  const membership = useQuery(billingStatusQuery(user?.email ?? "")).data;
+  const { data: membership } = useQuery({
+    ...billingStatusQuery(user?.email ?? ""),
+    // It may have been paid a moment ago, in another tab.
+    refetchOnMount: "always",
+  });
   const isOwned = purchaseKind === "direct_membership" && isSubscribedTo(membership, item);
-  const stage = submission?.stage ?? (isOwned ? "confirmed" : "confirming");
 
   const isGooglePlay = paymentProvider === "google_play";
-  if (isSubmitted || stage === "confirmed" || (submission && !isGooglePlay)) {
+  const isConfirmed = submission?.stage === "confirmed";
+  if (isSubmitted || isConfirmed || (submission && !isGooglePlay)) {
     return (
       <Columns>
         {!isGooglePlay && <OrderSummaryCard product={product} purchaseKind={purchaseKind} />}
-        <SubmittedCard purchaseKind={purchaseKind} stage={stage} />
+        <SubmittedCard purchaseKind={purchaseKind} stage={submission?.stage ?? "confirming"} />
       </Columns>
+    );
+  }
+  // Who comes back here after his purchase must not pay for the same subscription once more.
+  if (isOwned && !submission) {
+    return (
+      <EmptyState
+        icon={<CircleCheck />}
+        title={t("upgrade.checkoutSuccess")}
+        action={
+          <Button asChild>
+            <Link to="/">{t("notFound.goHome")}</Link>
+          </Button>
+        }
+      />
     );
   }
   if (isGooglePlay) {
