@@ -138,6 +138,7 @@ test("a typed code asks before it begins beside a subscription", async ({ page, 
 test("a code that was redeemed while the answer got lost is told so", async ({ page, backend }) => {
   await backend.signIn("paid");
   await page.goto("/my-cards");
+  await expect(card(page, "QM-7K2M")).toBeVisible();
   await backend.fail({ name: "storeService.redeemByCode", status: 502, applied: true });
   await page.getByRole("textbox").fill("QM-FREE-CARD-2026-ABCD-EFGH-JKMN-PQRS");
   await page.getByRole("textbox").press("Enter");

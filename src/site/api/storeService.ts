@@ -176,9 +176,9 @@ async function unlessDone<T extends object>(
 const isCardNow = async (assetId: string, wanted: string) =>
   (await listMyCards()).some(({ id, status }) => id === assetId && status === wanted);
 
-/** Of a card's code, lists know only how it begins. */
-const isCodeUsed = async (code: string) =>
-  (await listMyCards()).some(
+/** Of a card's code, lists know only how it begins, and many begin alike. */
+const usedCards = (cards: readonly CardAsset[], code: string) =>
+  cards.filter(
     ({ code_prefix, status }) =>
       status === "redeemed" && code_prefix && code.toUpperCase().startsWith(code_prefix),
   );
@@ -256,15 +256,19 @@ export const discountCardWrite = write(
 );
 
 export const cardCodeWrite = write(
-  ({ code, confirmed }: { code: string; confirmed?: boolean }) =>
-    unlessDone(
+  ({ code, confirmed }: { code: string; confirmed?: boolean }, client) => {
+    const [, before] = client.getQueriesData<CardAsset[]>({ queryKey: ["myEntitlements"] })[0] ?? [];
+    return unlessDone(
       callStore<CardActivationResult>(
         "redeemByCode",
         { code, ...confirmation(confirmed) },
         activation as CardActivationResult,
       ),
-      () => isCodeUsed(code),
-    ),
+      async () =>
+        before !== undefined &&
+        usedCards(await listMyCards(), code).length > usedCards(before, code).length,
+    );
+  },
   cardKeys,
 );
 

@@ -46,15 +46,17 @@ export function SubmittedCard({ purchaseKind, stage }: SubmittedCardProps) {
         <h2 className={isMember ? "text-sm" : "mt-2 font-title text-2xl font-semibold"}>
           {t("checkout.paymentSubmitted")}
         </h2>
-        <p className={cn("text-balance text-muted-foreground", isMember && "text-sm")}>
-          {t(
-            isCard
-              ? isConfirmed
-                ? "checkout.cardConfirmed"
-                : "checkout.cardPending"
-              : "checkout.membershipPending",
-          )}
-        </p>
+        {!isMember && (
+          <p className="text-balance text-muted-foreground">
+            {t(
+              isCard
+                ? isConfirmed
+                  ? "checkout.cardConfirmed"
+                  : "checkout.cardPending"
+                : "checkout.membershipPending",
+            )}
+          </p>
+        )}
         {stage === "confirming" && (
           <p className="mt-2 flex items-center gap-2 text-sm text-muted-foreground">
             <Spinner />
