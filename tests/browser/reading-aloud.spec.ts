@@ -136,6 +136,8 @@ test(
     await button(page, "Next sentence").dblclick();
     await expect(currentLine(page)).toContainText("By noon the old flat");
     await expect(page.getByText("5 / 7")).toBeVisible();
+    await button(page, "Skip").dblclick();
+    await expect(page.getByText("7 / 7")).toBeVisible();
   },
 );
 

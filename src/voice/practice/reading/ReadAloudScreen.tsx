@@ -99,7 +99,7 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
               <PlayerControlButton
                 icon={<SkipForward aria-hidden />}
                 disabled={!goOn || !isIdle}
-                onClick={singly(() => goOn?.())}
+                onClick={() => goOn?.()}
               >
                 {t("voice.skip")}
               </PlayerControlButton>
