@@ -38,10 +38,7 @@ export default function DialoguePracticePage() {
   const draft = drafts.data?.find(({ id }) => id === draftId);
   if (!draft) {
     return (
-      <MissingText
-        onLeave={leave}
-        onRetry={drafts.isError ? () => void drafts.refetch() : undefined}
-      >
+      <MissingText drafts={drafts} onLeave={leave}>
         {t("chat.practice.dialogueGone")}
       </MissingText>
     );

@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
 import { useNavigate, useSearchParams } from "react-router";
-import { errorStatus } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { PageSpinner } from "@/ui/Spinner";
 import { isDiscarded, passageDraftsQuery } from "../api/customContent";
@@ -18,13 +17,9 @@ export default function PassagePracticePage() {
 
   if (draft && !isDiscarded(draft)) return <PassageReading key={draft.id} draft={draft} />;
   if (projectId && drafts.isPending) return <PageSpinner />;
-  const isUnknown = !drafts.data && drafts.isError && errorStatus(drafts.error) !== 404;
   return (
-    <MissingText
-      onLeave={() => void navigate("/my-practice-content")}
-      onRetry={isUnknown ? () => void drafts.refetch() : undefined}
-    >
-      {t(isUnknown ? "challengeResult.loadFailed" : "voice.practice.passageGone")}
+    <MissingText drafts={drafts} onLeave={() => void navigate("/my-practice-content")}>
+      {t("voice.practice.passageGone")}
     </MissingText>
   );
 }
