@@ -120,7 +120,11 @@ test("a step that fails before there is a result is offered again, and a lost pr
   await hurryChats(page);
   await backend.signIn("paid");
   await page.goto("/custom-content");
+  await backend.fail({ name: "customContentProjectService.plan_requirement", status: 502 });
   await wish(page, "A dialogue about returning a phone");
+  // What has not got through need not be typed again.
+  await expect(page.getByRole("textbox")).toHaveValue("A dialogue about returning a phone");
+  await page.getByRole("textbox").press("Enter");
   await backend.fail({
     name: "customContentProjectService.generate_subscenes",
     status: 200,

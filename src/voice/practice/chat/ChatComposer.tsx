@@ -10,10 +10,11 @@ export function ChatComposer({
   placeholder,
   hint,
   pending = false,
+  unsent = "",
   onSubmit,
 }: Partial<ChatInput> & Pick<ChatInput, "onSubmit">) {
   const { t } = useI18n();
-  const [text, setText] = useState("");
+  const [text, setText] = useState(unsent);
   const label = placeholder || t("chat.custom.composer.placeholder");
 
   const submit = (event: FormEvent) => {

@@ -35,7 +35,7 @@ export function ChatShell(props: ChatShellProps) {
       </ChatScrollArea>
       {input && (
         <BottomBar>
-          <ChatComposer {...input} />
+          <ChatComposer key={input.unsent} {...input} />
         </BottomBar>
       )}
     </div>

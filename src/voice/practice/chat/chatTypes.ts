@@ -33,6 +33,8 @@ export interface ChatInput {
   placeholder: string;
   hint?: string | undefined;
   pending: boolean;
+  /** What is in the box at first: words that have not got through, to be sent again. */
+  unsent?: string;
   /** Gets the trimmed text. */
   onSubmit: (text: string) => void;
 }

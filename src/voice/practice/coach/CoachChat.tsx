@@ -120,7 +120,7 @@ export function CoachChat({ coach, sides, posts, post, wallet }: CoachChatProps)
         </ChatScrollArea>
         {input && (
           <BottomBar>
-            <ChatComposer {...input} />
+            <ChatComposer key={input.unsent} {...input} />
           </BottomBar>
         )}
         <PracticeFoot

@@ -5,6 +5,7 @@ import type { ProjectContent } from "./useProjectContent";
 const place: Place = {
   projectId: "p",
   revising: false,
+  unsent: "",
   listening: false,
   dialogue: null,
   deselected: new Set(),

@@ -10,6 +10,8 @@ import type { ProjectContent } from "./useProjectContent";
 export interface Place {
   projectId: string;
   revising: boolean;
+  /** A message that has failed. */
+  unsent: string;
   listening: boolean;
   dialogue: DialogueDraft | null;
   deselected: ReadonlySet<string>;

@@ -14,11 +14,13 @@ import { contentFailureText } from "./contentFailure";
 interface ContentSteps {
   post: PostMessage;
   onCreated: (projectId: string) => void;
+  /** A message that has failed, in its own words. */
+  onUnsent: (message: string) => void;
   onFailed: (isOutOfPoints: boolean) => void;
 }
 
 /** The steps that have the backend's AI work. Each runs once for a press, and the chat tells why one fails. */
-export function useContentSteps({ post, onCreated, onFailed }: ContentSteps) {
+export function useContentSteps({ post, onCreated, onUnsent, onFailed }: ContentSteps) {
   const { t } = useI18n();
   const tell = (empty: MessageKey, failed: MessageKey) => (error: Error) => {
     const isPoor = isOutOfPoints(error);
@@ -29,7 +31,10 @@ export function useContentSteps({ post, onCreated, onFailed }: ContentSteps) {
   };
   return {
     planning: useAction(planWrite(t("voice.source.myContent"), onCreated), {
-      onFailed: tell("chat.custom.error.noResult", "chat.custom.error.notUnderstood"),
+      onFailed: (error, { message }) => {
+        onUnsent(message);
+        return tell("chat.custom.error.noResult", "chat.custom.error.notUnderstood")(error);
+      },
     }),
     confirmation: useAction(confirmationWrite(), {
       onFailed: tell("chat.custom.error.noResult", "chat.custom.error.confirmFailed"),

@@ -27,6 +27,7 @@ const BUSY_TEXTS: Record<ContentStep, MessageKey> = {
 const placeIn = (projectId: string): Place => ({
   projectId,
   revising: false,
+  unsent: "",
   listening: false,
   dialogue: null,
   deselected: new Set(),
@@ -63,6 +64,7 @@ export function useCustomContentChat({
   const steps = useContentSteps({
     post,
     onCreated: (id) => move({ projectId: id }),
+    onUnsent: (unsent) => move({ unsent }),
     onFailed: (outOfPoints) => move({ outOfPoints }),
   });
   const step = steps.planning.busy ? "plan" : content.step;
@@ -109,8 +111,9 @@ export function useCustomContentChat({
     ),
     hint: hasKeyboard ? t("chat.custom.composer.hint") : undefined,
     pending: step === "plan",
+    unsent: place.unsent,
     onSubmit: (message) => {
-      move({ revising: false });
+      move({ revising: false, unsent: "" });
       post("user", message);
       steps.planning.run({ projectId, message });
     },
