@@ -173,6 +173,12 @@ test("a recording plays as soon as it is there, and one goes on from what is hea
   // Its place in the recording is not known, and the sentence before is not to be heard instead.
   await button(page, "Two.").click();
   await expect(button(page, "Loop")).toBeEnabled();
+  // Sent to its end, it does not begin to play.
+  const waveform = page.locator("canvas");
+  const { width } = (await waveform.boundingBox())!;
+  for (const _ of [1, 2]) await waveform.click({ position: { x: width - 5, y: 10 } });
+  await page.waitForTimeout(300);
+  expect((await voice(page)).isHeard).toBe(false);
   await button(page, "Three.").click();
   await expect(button(page, "Loop")).toBeDisabled();
 });

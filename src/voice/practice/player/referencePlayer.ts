@@ -110,8 +110,10 @@ export function createReferencePlayer() {
     if (!audio.ended) markStopped();
   });
   audio.addEventListener("ended", () => {
-    const { region, enabled } = store.get().loop;
-    if (region && enabled) {
+    const { loop, isPlaying } = store.get();
+    const { region, enabled } = loop;
+    // A silent recording that is sent to its end tells of it, too.
+    if (isPlaying && region && enabled) {
       audio.currentTime = region.startSeconds;
       start();
       return;
