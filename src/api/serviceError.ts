@@ -52,6 +52,9 @@ export function errorStatus(error: unknown): number | undefined {
   return status ?? response?.status;
 }
 
+/** The answer got lost, or the backend broke in the middle: it may have done its work all the same. */
+export const isUnanswered = (error: unknown): boolean => (errorStatus(error) ?? 500) >= 500;
+
 /** The machine code of a failure, wherever it stands. */
 export function errorCode(error: unknown): string | undefined {
   return errorBody(error).code ?? asErrorLike(error).code;

@@ -1,3 +1,4 @@
+import { isUnanswered } from "@/api/serviceError";
 import { getCurrentLocale, type Locale } from "@/i18n/locale";
 
 const TEXTS: Record<Locale, string> = {
@@ -9,3 +10,7 @@ const TEXTS: Record<Locale, string> = {
 /** For a write whose outcome nobody knows. The console is Chinese in every language. */
 export const noAnswerText = () =>
   TEXTS[window.location.pathname.startsWith("/admin") ? "zh-CN" : getCurrentLocale()];
+
+/** What a failed write is called: refused, unless no answer has come and it may have been done. */
+export const refusedOrUnanswered = (error: Error, refusal: string) =>
+  isUnanswered(error) ? noAnswerText() : refusal;

@@ -27,9 +27,7 @@ test(
       .poll(async () => (await backend.calls("storeService.previewRedeemByCode"))[0]?.status)
       .toBe(200);
     await check.click();
-    await expect(problem).toHaveText(
-      "This code could not be activated. Please check it and try again.",
-    );
+    await expect(problem).toHaveText(/could not be activated/);
     await expect(typed).toBeFocused();
 
     for (const [body, text] of [
@@ -52,6 +50,11 @@ test(
     await expect(page.getByText("Duration: 30 days")).toBeVisible();
     const activate = page.getByRole("button", { name: "Activate now" });
     await expect(activate).toBeFocused();
+
+    await backend.fail({ name: "storeService.redeemByCode", status: 502, body: {} });
+    await page.keyboard.press("Enter");
+    await expect(problem).toHaveText(/It may have been done all the same/);
+    await expect(typed).toBeFocused();
 
     // A lower subscription goes on beside the card: the backend wants to hear that this is known.
     await backend.fail({
@@ -138,6 +141,9 @@ test("a new password signs out and says why", async ({ page, backend }) => {
   await submit.click();
   await expect(problem).toHaveText("当前密码不正确");
   await page.getByLabel("Current password").fill("free-pass");
+  await backend.fail({ name: "auth/me/password", status: 502, body: {} });
+  await submit.click();
+  await expect(problem).toHaveText(/It may have been done all the same/);
   await submit.click();
   await expect(page).toHaveURL("/login");
   await expect(page.getByText("Password changed. Please sign in with the new one.")).toBeVisible();

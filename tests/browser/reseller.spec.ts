@@ -31,6 +31,11 @@ test(
     await buy.click();
     await expect(page.getByText("balance is too low for this purchase")).toBeVisible();
 
+    const refusal = { ok: false, code: "suspended", error: "suspended" };
+    await backend.fail({ name: "resellerConsoleService.purchase", status: 403, body: refusal });
+    await buy.click();
+    await expect(page.getByText("The purchase was refused. Nothing was charged.")).toBeVisible();
+
     await quantity.fill("3");
     await page.route(
       "**/resellerConsoleService/invoke",

@@ -5,6 +5,7 @@ import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { useAuth } from "@/session/AuthProvider";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
@@ -69,13 +70,11 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
   const [step, setStep] = useState<Step>({ at: "code" });
   const isShown = useIsShown();
 
-  const telling = {
-    failed: (error: Error) =>
-      t(PROBLEM_KEYS.get(errorCode(error)) ?? "account.membership.activationInvalid"),
-    inline: true,
-  };
+  const refusalText = (error: Error) =>
+    t(PROBLEM_KEYS.get(errorCode(error)) ?? "account.membership.activationInvalid");
   const activating = {
-    ...telling,
+    failed: (error: Error) => refusedOrUnanswered(error, refusalText(error)),
+    inline: true,
     done: ({ requires_confirmation, state }: CardActivationResult) =>
       requires_confirmation
         ? null
@@ -84,7 +83,8 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
       requires_confirmation ? setStep({ at: "confirmation", assetId: asset_id ?? "" }) : onClose(),
   };
   const preview = useAction(codePreviewWrite, {
-    ...telling,
+    failed: refusalText,
+    inline: true,
     onDone: (found, code) => setStep({ at: "preview", code, preview: found }),
     onFailed: () => !isShown.current,
   });

@@ -6,6 +6,8 @@ import type { MessageKey } from "@/i18n/translate";
 import { sayAfterLoad } from "@/platform/say";
 import { changeMyPassword } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
+import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -27,7 +29,11 @@ export function PasswordCard({ email }: { email: string }) {
       sayAfterLoad(t("account.password.changed"));
       await logout();
     }),
-    { failed: t("account.password.changeFailed"), inline: true },
+    {
+      failed: (error) =>
+        readableMessage(error, refusedOrUnanswered(error, t("account.password.changeFailed"))),
+      inline: true,
+    },
   );
   const keepFocus = useKeptFocus(change.busy);
   const problem = refusalKey ? t(refusalKey) : change.problem;

@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
-import { errorStatus } from "@/api/serviceError";
+import { isUnanswered } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { write, type Write } from "@/api/write";
 import { createAttemptKeys } from "@/platform/attemptKey";
@@ -157,9 +157,6 @@ export async function previewCardCode(code: string): Promise<CodePreview> {
   return preview;
 }
 
-/** The answer got lost, or the backend broke in the middle: it may have done its work all the same. */
-export const isUnanswered = (failure: unknown) => (errorStatus(failure) ?? 500) >= 500;
-
 /** Where the answer was lost, `isDone` asks whether the backend has done its work all the same. */
 async function unlessDone<T extends object>(
   work: Promise<Partial<T>>,
@@ -257,7 +254,8 @@ export const discountCardWrite = write(
 
 export const cardCodeWrite = write(
   ({ code, confirmed }: { code: string; confirmed?: boolean }, client) => {
-    const [, before] = client.getQueriesData<CardAsset[]>({ queryKey: ["myEntitlements"] })[0] ?? [];
+    const [, before] =
+      client.getQueriesData<CardAsset[]>({ queryKey: ["myEntitlements"] })[0] ?? [];
     return unlessDone(
       callStore<CardActivationResult>(
         "redeemByCode",

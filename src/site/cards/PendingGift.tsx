@@ -3,7 +3,7 @@ import { errorBody } from "@/api/serviceError";
 import { formatDay } from "@/i18n/dates";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
-import { noAnswerText } from "@/session/noAnswerText";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -11,7 +11,6 @@ import {
   giftAddressWrite,
   giftCancelWrite,
   giftResendWrite,
-  isUnanswered,
   type CardAsset,
 } from "../api/storeService";
 import { GiftAddressDialog } from "./GiftAddressDialog";
@@ -30,7 +29,7 @@ export function PendingGift({ card, giftId }: { card: CardAsset; giftId: string 
   const failed = (fallback: MessageKey) => (error: Error) => {
     const key = PROBLEM_KEYS.get(errorBody(error).error);
     if (key) return t(key);
-    return readableMessage(error, isUnanswered(error) ? noAnswerText() : t(fallback));
+    return readableMessage(error, refusedOrUnanswered(error, t(fallback)));
   };
   const resending = useAction(giftResendWrite, {
     done: t("myCards.gift.resent"),

@@ -3,6 +3,7 @@ import { useState, type FormEvent } from "react";
 import { errorCode } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -23,12 +24,11 @@ export function RedeemCodeCard() {
       requires_confirmation
         ? null
         : t(state === "frozen" ? "myCards.membershipQueued" : "myCards.redeemCode.success"),
-    failed: (error) =>
-      t(
-        errorCode(error) === "too_many_attempts"
-          ? "myCards.redeemCode.rateLimited"
-          : "myCards.redeemCode.invalid",
-      ),
+    failed: (error) => {
+      const isRateLimited = errorCode(error) === "too_many_attempts";
+      const key = isRateLimited ? "myCards.redeemCode.rateLimited" : "myCards.redeemCode.invalid";
+      return refusedOrUnanswered(error, t(key));
+    },
     onDone: ({ requires_confirmation, asset_id }, redeemed) => {
       // The next code may be there already.
       setTyped((text) => (text.trim() === redeemed.code ? "" : text));

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { toast } from "sonner";
 import { errorCode } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -24,10 +25,12 @@ export function DeliverCodeDialog({ code, canEmailDelivery, onClose }: DeliverCo
   const delivery = useAction(codeDeliveryWrite, {
     // With the address: by now another code's dialog may be open.
     done: (_reply, { email }) => t("resellerConsole.deliverDialog.successToast", { email }),
-    failed: (error, { email }) =>
-      errorCode(error) === "email_delivery_disabled"
-        ? t("resellerConsole.deliverDialog.disabledError")
-        : readableMessage(error, t("resellerConsole.deliverDialog.genericError", { email })),
+    failed: (error, { email }) => {
+      if (errorCode(error) === "email_delivery_disabled")
+        return t("resellerConsole.deliverDialog.disabledError");
+      const refusal = t("resellerConsole.deliverDialog.genericError", { email });
+      return readableMessage(error, refusedOrUnanswered(error, refusal));
+    },
     onDone: onClose,
   });
 

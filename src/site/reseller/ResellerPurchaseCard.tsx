@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState, type FormEvent } from "react";
 import { toast } from "sonner";
-import { errorCode } from "@/api/serviceError";
+import { errorCode, isUnanswered } from "@/api/serviceError";
 import { useI18n, type I18nContextValue, type Translate } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { useAuth } from "@/session/AuthProvider";
@@ -33,9 +33,9 @@ const REFUSALS: Readonly<Record<string, MessageKey>> = {
 
 function purchaseErrorText(error: Error, t: Translate): string {
   const refusal = REFUSALS[errorCode(error) ?? ""];
-  return refusal
-    ? t(refusal)
-    : readableMessage(error, t("resellerConsole.purchase.errors.generic"));
+  if (refusal) return t(refusal);
+  const unknown = isUnanswered(error) ? "generic" : "refused";
+  return readableMessage(error, t(`resellerConsole.purchase.errors.${unknown}`));
 }
 
 function productLabel(product: ResellerPurchasableProduct, { t, tn }: I18nContextValue): string {

@@ -4,19 +4,14 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { composedKey } from "@/i18n/translate";
 import { say } from "@/platform/say";
 import { useAuth } from "@/session/AuthProvider";
-import { noAnswerText } from "@/session/noAnswerText";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import { getMyPointBalances, type PointBalance } from "@/study/api/growth";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
-import {
-  isUnanswered,
-  productRedemptionWrite,
-  type StorePrice,
-  type StoreProduct,
-} from "../api/storeService";
+import { productRedemptionWrite, type StorePrice, type StoreProduct } from "../api/storeService";
 import { isAffordable, isSpent, pointsText } from "./points";
 
 interface ProductCardProps {
@@ -32,8 +27,7 @@ export function ProductCard({ product, balances, isSoldForMoney }: ProductCardPr
   const navigate = useNavigate();
   const redeem = useAction(productRedemptionWrite, {
     done: t("store.redeemSuccess"),
-    failed: (error) =>
-      readableMessage(error, isUnanswered(error) ? noAnswerText() : t("store.redeemFailed")),
+    failed: (error) => readableMessage(error, refusedOrUnanswered(error, t("store.redeemFailed"))),
   });
   const { product_code, description, stock_total, claim_validity_days } = product;
   const isLimited = (stock_total ?? null) !== null;

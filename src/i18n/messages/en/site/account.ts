@@ -25,7 +25,7 @@ export const account = {
   "account.membership.activationEmailMismatch":
     "This code belongs to another email address. Please sign in with the account it was sent to.",
   "account.membership.activationInvalid":
-    "This code could not be activated. Please check it and try again.",
+    "This code could not be activated. Check it and your connection, then try again.",
   "account.membership.activationLowerSubscriptionWarning":
     "You already have a subscription of a lower tier that renews automatically. It will keep charging you alongside this membership until you cancel it.",
   "account.membership.activationPreview": "Check code",

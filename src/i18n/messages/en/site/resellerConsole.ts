@@ -61,6 +61,7 @@ export const resellerConsole = {
     "Your balance is too low for this purchase. Nothing was charged.",
   "resellerConsole.purchase.errors.notPurchasable": "Your level cannot buy this product",
   "resellerConsole.purchase.errors.outOfStock": "Not enough codes in stock. Nothing was charged.",
+  "resellerConsole.purchase.errors.refused": "The purchase was refused. Nothing was charged.",
   "resellerConsole.purchase.estimate": "{{quantity}} × {{unit}} = {{total}}",
   "resellerConsole.purchase.hint":
     "You pay your level's price from your balance. If the balance is too low, nothing is bought.",
