@@ -1,4 +1,5 @@
-import { expect, test } from "vitest";
+// @vitest-environment jsdom
+import { expect, test, vi } from "vitest";
 import { createAttemptKeys } from "./attemptKey";
 
 test("a purchase keeps its key until it is settled, and shares it with no other", () => {
@@ -31,4 +32,17 @@ test("only the backend's own answer ends an attempt", async () => {
   const [lost, ...later] = sent;
   expect(later.slice(0, 3)).toEqual([lost, lost, lost]);
   expect(new Set(sent).size).toBe(3);
+});
+
+test("what was lost hours ago is not tried again by the same choice", () => {
+  vi.useFakeTimers({ now: 0 });
+  const load = () => createAttemptKeys("web_", { isKept: true });
+  const keys = load();
+  const lost = keys.keyFor("shop:100");
+  vi.setSystemTime(9 * 60_000);
+  keys.keyFor("shop:200");
+  expect(load().keyFor("shop:100")).toBe(lost);
+  vi.setSystemTime(3 * 60 * 60_000);
+  expect(keys.keyFor("shop:100")).not.toBe(lost);
+  vi.useRealTimers();
 });

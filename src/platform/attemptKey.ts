@@ -7,36 +7,37 @@ import { readStoredJson, writeStorage } from "./storage";
  */
 const NO_ANSWERS: readonly unknown[] = [undefined, 401, 408, 429, 500, 502, 503, 504];
 
-const isDefinite = (failure: unknown) =>
+/** Whether the backend has decided, so that nothing is left open. */
+export const isDefinite = (failure: unknown) =>
   !NO_ANSWERS.includes((failure as { status?: number } | null)?.status);
 
 /** Later, the same choice is a new wish and not the old one tried again. */
 const KEPT_MS = 10 * 60 * 1000;
 
-interface KeptKeys {
-  notedAt: number;
-  open: [choice: string, key: string][];
+interface Attempt {
+  key: string;
+  triedAt: number;
 }
 
 /**
  * The idempotency key of a purchase. Without a definite answer nobody knows whether it took place: the
- * same choice then goes out under the same key again, and the backend counts it once. `isKept`: also
- * when the page has been loaded again meanwhile.
+ * same choice then goes out under the same key again, and the backend counts it once. `isKept`: for some
+ * minutes, and also when the page has been loaded again meanwhile.
  */
 export function createAttemptKeys(prefix: string, { isKept = false } = {}) {
   const storageKey = `quillmere:attempts:${prefix}`;
-  const kept = isKept ? (readStoredJson("session", storageKey) as KeptKeys | null) : null;
-  const isFresh = Array.isArray(kept?.open) && Date.now() - kept.notedAt < KEPT_MS;
-  const open = new Map(isFresh ? kept.open : []);
+  const kept = isKept ? readStoredJson("session", storageKey) : null;
+  const open = new Map(Array.isArray(kept) ? (kept as [choice: string, Attempt][]) : []);
   const keep = () => {
-    const state: KeptKeys = { notedAt: Date.now(), open: [...open] };
-    if (isKept) writeStorage("session", storageKey, JSON.stringify(state));
+    if (isKept) writeStorage("session", storageKey, JSON.stringify([...open]));
   };
   const keys = {
     /** `choice` says all that makes it another purchase: the product, its price, how many. */
     keyFor: (choice: string) => {
-      const key = open.get(choice) ?? prefix + newRequestId();
-      open.set(choice, key);
+      const last = open.get(choice);
+      const isSameWish = last && !(isKept && Date.now() - last.triedAt > KEPT_MS);
+      const key = isSameWish ? last.key : prefix + newRequestId();
+      open.set(choice, { key, triedAt: Date.now() });
       keep();
       return key;
     },
