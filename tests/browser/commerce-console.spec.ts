@@ -48,13 +48,20 @@ test("what a top-up credits is a true amount of dollars", async ({ page, backend
   expect(changes.map(({ payload }) => payload.credit_cents)).toEqual([2200]);
 });
 
-test("a card product whose price is refused is not created twice", async ({ page, backend }) => {
+test("a card product is created once, though its answer was lost and its price refused", async ({
+  page,
+  backend,
+}) => {
   await page.goto("/admin/store");
   await page.getByRole("button", { name: "新建商品" }).click();
   await page.getByLabel("商品编码（snake_case）").fill("spring_card");
   await page.getByLabel("商品名称", { exact: true }).fill("春季月卡");
   await page.getByLabel("积分价格").fill("十");
   const create = page.getByRole("button", { name: "创建", exact: true });
+  const service = "adminEntitlementsService";
+  await backend.fail({ name: `${service}.createProduct`, status: 500, applied: true });
+  await create.click();
+  await expect(page.getByText("Simulated failure")).toBeVisible();
   await create.click();
   await expect(page.getByText("积分价格必须是正整数")).toBeVisible();
   await page.getByLabel("积分价格").fill("1200");
@@ -66,13 +73,13 @@ test("a card product whose price is refused is not created twice", async ({ page
   await create.click();
   const row = page.getByRole("row", { name: /spring_card/ });
   await expect(row).toContainText("1,200 study");
-  const created = await backend.calls("adminEntitlementsService.createProduct");
-  expect(created.map(({ status }) => status)).toEqual([200, 409]);
+  const created = await backend.calls(`${service}.createProduct`);
+  expect(created.map(({ status }) => status)).toEqual([500, 409]);
 
   // A year cannot be bound to a card for a month.
   await row.getByRole("combobox").selectOption("premium_365");
   await expect(page.getByText("Stripe 商品时长与卡券类型不一致")).toBeVisible();
-  expect(await backend.calls("adminEntitlementsService.updateProduct")).toHaveLength(0);
+  expect(await backend.calls(`${service}.updateProduct`)).toHaveLength(0);
 });
 
 test("the gift for new members is not saved over before it has been read", async ({
@@ -169,6 +176,9 @@ test("a reseller gets a level, a price, an end and money that is booked once", a
   await end.fill("2030-05-01");
   await end.blur();
   await expect(page.getByText("有效期至 2030-05-01")).toBeVisible();
+  // A year that was not typed to its end.
+  await end.fill("0203-05-01");
+  await end.blur();
   await expect(end).toHaveValue("2030-05-01");
   await end.focus();
   await shop.getByRole("button", { name: "清除" }).click();

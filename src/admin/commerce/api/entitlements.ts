@@ -2,6 +2,7 @@ import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
+import { isDefinite } from "@/platform/attemptKey";
 
 const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
   callService("adminEntitlementsService", { action, ...fields }, example);
@@ -196,18 +197,32 @@ interface ProductCreation {
 }
 
 /**
- * Products that were created while their price was refused: the next try sends only that. With another
- * stock or name it is not what was created, and the backend says that the code is taken.
+ * Products that may exist, though their price was refused or their own answer got lost: the next try sends
+ * only what is missing. With another stock or name it is not what was created, and the backend says that
+ * the code is taken.
  */
-const unpriced = new Set<string>();
+const unfinished = new Set<string>();
+
+async function isListed({ product_code, product_name }: ProductCreation["product"]) {
+  const { products = [] } = await call("listProducts", {}, catalogue);
+  return products.some(
+    (listed) => listed.product_code === product_code && listed.product_name === product_name,
+  );
+}
 
 async function createProduct({ product: fields, price: given }: ProductCreation) {
-  const created = JSON.stringify(fields);
-  if (!unpriced.has(created)) await call("createProduct", fields);
-  if (!given) return {};
-  unpriced.add(created);
-  await call("upsertPrice", { product_code: fields.product_code, ...given, is_active: true });
-  unpriced.delete(created);
+  const form = JSON.stringify(fields);
+  if (!unfinished.has(form) || !(await isListed(fields))) {
+    unfinished.add(form);
+    await call("createProduct", fields).catch((failure: unknown) => {
+      if (isDefinite(failure)) unfinished.delete(form);
+      throw failure;
+    });
+  }
+  if (given) {
+    await call("upsertPrice", { product_code: fields.product_code, ...given, is_active: true });
+  }
+  unfinished.delete(form);
   return {};
 }
 
