@@ -1,6 +1,10 @@
 import type { FormEvent } from "react";
 import { say } from "@/platform/say";
 
+/** Such a date reads as none, or lies in the year 203 where 2030 was meant. */
+export const isHalfTyped = ({ type, value, validity }: HTMLInputElement) =>
+  validity.badInput || (type.startsWith("date") && value.startsWith("0"));
+
 /**
  * For a form's `onSubmit`. A half-typed number or date, such as 5e, reads as an empty field, and that may
  * mean "no limit" or "now".
@@ -8,7 +12,7 @@ import { say } from "@/platform/say";
 export const unlessBadInput = (save: () => void) => (event: FormEvent<HTMLFormElement>) => {
   event.preventDefault();
   const bad = Array.from(event.currentTarget.elements).find(
-    (field) => field instanceof HTMLInputElement && field.validity.badInput,
+    (field) => field instanceof HTMLInputElement && isHalfTyped(field),
   ) as HTMLInputElement | undefined;
   if (!bad) return save();
   return void say("error", bad.type === "number" ? "请输入数字" : "请输入完整的日期和时间");

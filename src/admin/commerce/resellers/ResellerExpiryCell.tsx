@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { isHalfTyped } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
@@ -36,8 +37,8 @@ export function ResellerExpiryCell({ user_email, expires_at }: ResellerAccount) 
         value={day}
         onChange={({ target }) => setDay(target.value)}
         onBlur={({ target }) => {
-          // A half-typed date reads as an empty one, which would take the limit away.
-          if (target.validity.badInput) {
+          // It would take the limit away, or end the reseller at once.
+          if (isHalfTyped(target)) {
             target.value = stored;
             setDay(stored);
           } else save(day);
