@@ -5,7 +5,8 @@ const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i;
  * none, and neither is what JSON could only send as null, which backends take for "no limit".
  */
 export function readNumber(typed: string): number | null {
-  const text = typed.trim();
+  // Input methods also write digits in full width.
+  const text = typed.normalize("NFKC").trim();
   const number = DECIMAL.test(text) ? Number(text) : Number.NaN;
   return Number.isFinite(number) ? number : null;
 }

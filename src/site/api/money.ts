@@ -22,7 +22,8 @@ export const formatUsdCents = (cents: number | null | undefined) => formatCents(
 
 /** The cents of a typed amount, halves up; null for what is no amount of 0 or more. */
 export function parseDollarsToCents(typed: string | null | undefined): number | null {
-  const text = (typed ?? "").trim();
+  // Input methods also write digits in full width.
+  const text = (typed ?? "").normalize("NFKC").trim();
   const dollars = Number(text);
   if (!text || !Number.isFinite(dollars) || dollars < 0) return null;
   // 1.005 * 100 comes out a little below 100.5.

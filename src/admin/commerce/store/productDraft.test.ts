@@ -10,7 +10,7 @@ test("a form becomes what the backend takes", () => {
     tier_code: "premium_member",
     duration_days: 365,
   };
-  const bound = { ...draft, ...bindingChange(year), stock_total: "0", point_amount: " 1000 " };
+  const bound = { ...draft, ...bindingChange(year), stock_total: "0", point_amount: " １０００ " };
   expect(readProductDraft(bound)).toEqual({
     product: {
       product_code: "card",

@@ -48,7 +48,7 @@ export function readProductDraft(draft: ProductDraft) {
   if (benefit_config.type === "discount" && !benefit_config.campaign_code) {
     throw new Error("请填写折扣活动编码");
   }
-  const amount = draft.point_amount.trim();
+  const amount = draft.point_amount.normalize("NFKC").trim();
   return {
     product: {
       product_code: draft.product_code.trim(),
