@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useMemo, useState } from "react";
+import { useMemo, useState, type FormEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { say } from "@/platform/say";
@@ -36,7 +36,8 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
     price?.price_cents == null ? "" : String(price.price_cents / 100),
   );
   const saving = useAction(levelPriceWrite, { done: "已保存", failed: errorFirst("保存失败") });
-  const save = () => {
+  const save = (event: FormEvent) => {
+    event.preventDefault();
     const cents = parseDollarsToCents(typed);
     if (isOn && cents === null) return void say("error", "请输入代理价（美元）");
     return saving.run({
@@ -47,7 +48,7 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
     });
   };
   return (
-    <div className="flex items-center gap-3">
+    <form className="flex items-center gap-3" onSubmit={save}>
       <Switch
         aria-label={`可购：${productCode}`}
         checked={isOn}
@@ -67,10 +68,10 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
           onChange={({ target }) => setTyped(target.value)}
         />
       )}
-      <Button variant="outline" size="sm" busy={saving.busy} disabled={!isRead} onClick={save}>
+      <Button type="submit" variant="outline" size="sm" busy={saving.busy} disabled={!isRead}>
         保存
       </Button>
-    </div>
+    </form>
   );
 }
 

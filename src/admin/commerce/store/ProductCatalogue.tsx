@@ -51,7 +51,7 @@ function BindingSelect({ product, choices }: BindingSelectProps) {
   return (
     <Select
       size="sm"
-      className="w-52"
+      className="w-44"
       aria-label={`Stripe 一次性商品：${product_code}`}
       disabled={binding.busy}
       options={[
