@@ -120,8 +120,12 @@ test("a card is frozen only with a reason, and then freed", async ({ page, backe
   const [freeze, ...more] = await backend.calls("adminEntitlementsService.freezeAsset");
   expect(freeze?.payload).toMatchObject({ reason: "多次退款" });
   expect(more).toEqual([]);
-  await card.getByRole("button", { name: "解冻" }).click();
-  await expect(card).toContainText("available");
+  await page.getByRole("combobox", { name: "卡券资产" }).selectOption("frozen");
+  const frozen = page.getByRole("button", { name: "解冻" });
+  await expect(frozen).toHaveCount(3);
+  await frozen.first().dblclick({ delay: 100 });
+  await expect(frozen).toHaveCount(2);
+  await expect(page.getByText("操作完成")).toHaveCount(2);
 });
 
 test("of hundreds of cards each can be reached", async ({ page, backend }) => {

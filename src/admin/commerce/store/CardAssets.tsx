@@ -68,6 +68,8 @@ function CardActions({ card }: { card: CardAsset }) {
           key={move.action}
           variant="outline"
           size="sm"
+          // In a filtered list, the next card comes under the finger.
+          once
           className={move.action.startsWith("revoke") ? "text-destructive" : ""}
           busy={change.busyWith?.action === move.action}
           disabled={change.busy}
