@@ -35,8 +35,12 @@ const COLUMNS: readonly Column<ResellerBalanceTransaction>[] = [
     cell: ({ balance_after_cents }) => formatUsdCents(balance_after_cents),
   },
   { title: "原因", cell: ({ reason }) => reason },
-  { title: "操作人", cell: ({ operator_email }) => operator_email || "—" },
-  { title: "备注", cell: ({ note }) => note || "—" },
+  {
+    title: "操作人",
+    className: "min-w-28 wrap-anywhere",
+    cell: ({ operator_email }) => operator_email || "—",
+  },
+  { title: "备注", className: "min-w-32 wrap-anywhere", cell: ({ note }) => note || "—" },
 ];
 
 const rowKey = ({ id }: ResellerBalanceTransaction) => id;
