@@ -62,7 +62,7 @@ const COLUMNS: readonly Column<AdminStoreGift>[] = [
     title: "接收邮箱",
     className: "min-w-32 wrap-anywhere",
     cell: ({ target_email, claimed_by_email }) =>
-      claimed_by_email && claimed_by_email !== target_email
+      claimed_by_email && claimed_by_email.toLowerCase() !== target_email?.toLowerCase()
         ? `${target_email ?? "—"} → ${claimed_by_email}`
         : target_email,
   },
