@@ -96,6 +96,7 @@ const accountColumns = (
 ): Column<ResellerAccount>[] => [
   {
     title: "代理",
+    className: "min-w-36 wrap-anywhere",
     cell: ({ display_name, user_email }) => (
       <>
         {display_name}
