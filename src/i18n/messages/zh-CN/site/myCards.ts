@@ -16,7 +16,7 @@ export const myCards = {
   "myCards.confirmLowerSubscription.title": "你还有一个订阅在扣费",
   "myCards.copyCode": "复制激活码",
   "myCards.discountBound": "优惠已绑定到你的账号",
-  "myCards.discountFixedAmount": "立减 {{value}} 分",
+  "myCards.discountFixedAmount": "立减 {{value}} 美分",
   "myCards.discountLifetime": "长期有效",
   "myCards.discountPercent": "减 {{value}}%",
   "myCards.discountValidUntil": "有效期至 {{date}}",

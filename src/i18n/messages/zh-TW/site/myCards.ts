@@ -16,7 +16,7 @@ export const myCards = {
   "myCards.confirmLowerSubscription.title": "你還有一個訂閱在扣款",
   "myCards.copyCode": "複製啟用碼",
   "myCards.discountBound": "優惠已綁定到你的帳號",
-  "myCards.discountFixedAmount": "折抵 {{value}} 分",
+  "myCards.discountFixedAmount": "折抵 {{value}} 美分",
   "myCards.discountLifetime": "長期有效",
   "myCards.discountPercent": "折抵 {{value}}%",
   "myCards.discountValidUntil": "有效期限至 {{date}}",
