@@ -39,18 +39,22 @@ export default function WordSenseBatchImportPage() {
   const [wizard, setWizard] = useState(NEW_WIZARD);
   const senses = useSenseImport(wizard, setWizard);
   const isBusy = senses.busyWith !== undefined;
-  const { step, batch, prompt, answer, parsed } = wizard;
+  const { step, batch, prompt, answer, parsed, result, paused } = wizard;
 
   const mapping = batch?.mapping ?? NO_MAPPING;
   const detection = useMemo(() => detectPastedLines(answer, mapping), [answer, mapping]);
   // What was pasted can be pasted again; what was mended in it by hand, cannot.
-  const isMended = !wizard.result && parsed?.rows.some(({ edited, ignored }) => edited || ignored);
+  const isMended =
+    result?.queue_status !== "completed" &&
+    parsed?.rows.some(({ edited, ignored }) => edited || ignored);
   useLeaveGuard(
     // In every mode: a word that has got only some of its senses counts as done the next time.
-    isBusy || Boolean(isMended),
+    isBusy || paused !== null || Boolean(isMended),
     isBusy
       ? "正在写入 WordSense，离开会停止导入。确定离开吗？"
-      : "修改过的解析结果还没有导入，离开后会丢失。确定离开吗？",
+      : paused
+        ? "导入还没有完成，离开后不能继续。确定离开吗？"
+        : "修改过的解析结果还没有全部导入，离开后会丢失。确定离开吗？",
   );
 
   const open = (next: Step) => {
