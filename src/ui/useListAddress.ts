@@ -5,8 +5,12 @@ const PAGE = "page";
 /**
  * Which page of a list is shown, and through which filters. Both stand in the address, so that
  * reloading, going back and a copied link find the same rows. `defaults` names every filter.
+ * A short list below other things `staysPut` when its page is turned.
  */
-export function useListAddress<Filters extends Record<string, string>>(defaults: Filters) {
+export function useListAddress<Filters extends Record<string, string>>(
+  defaults: Filters,
+  { staysPut = false } = {},
+) {
   const [params, setParams] = useSearchParams();
   const entries = Object.entries(defaults).map(([name, value]) => [
     name,
@@ -36,7 +40,7 @@ export function useListAddress<Filters extends Record<string, string>>(defaults:
     page: Math.max(0, Math.trunc(Number(params.get(PAGE)) || 1) - 1),
     setPage: (page: number) => {
       // The pager stands below the rows; the next ones are read from the top.
-      window.scrollTo(0, 0);
+      if (!staysPut) window.scrollTo(0, 0);
       write({ [PAGE]: String(page + 1) });
     },
   };

@@ -69,6 +69,8 @@ test(
     await expect(page.getByRole("button", { name: /选择数据源/ })).toBeDisabled();
     await page.getByRole("button", { name: "暂停导入" }).click();
     await expect(queue).toContainText("当前状态：paused");
+    // Playwright answers "no" to the question whether to leave what is half written.
+    await page.getByRole("link", { name: "查看 WordSense 管理" }).click();
 
     await page
       .getByRole("button", { name: /解析预览/ })
@@ -160,6 +162,26 @@ test("a plan is previewed, made once, and looked into", async ({ page, backend }
   const sheet = page.getByRole("dialog", { name: "批次方案详情" });
   await sheet.getByRole("row", { name: /3 - 3/ }).click();
   await expect(sheet.getByRole("listitem")).toHaveCount(1);
+});
+
+test("the list of plans is paged through without looking", async ({ page, backend }) => {
+  const filters = { vocabulary_ids: ["vocabulary_first-three"], batch_size: 3 };
+  for (let number = 1; number <= 40; number += 1) {
+    await backend.ask("batchPlanService", {
+      action: "generate",
+      filters: { ...filters, name: `方案${number}` },
+    });
+  }
+  await page.goto("/admin/batch-plans");
+  await expect(page.getByRole("row", { name: /方案40/ })).toBeVisible();
+  await backend.fail({ name: "batchPlanService.list", delayMs: 600, times: 3 });
+  await page.getByRole("button", { name: "下一页" }).hover();
+  for (let press = 1; press <= 3; press += 1) {
+    await page.mouse.down();
+    await page.mouse.up();
+    await page.waitForTimeout(150);
+  }
+  await expect(page.getByRole("row", { name: /方案10/ })).toBeInViewport();
 });
 
 test("a vocabulary takes words from a file and by hand, and keeps those that are not listed", async ({

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { Ellipsis } from "lucide-react";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
@@ -44,7 +44,7 @@ function PlanActions({ plan, onDetail }: PlanActionsProps) {
     failed: messageFirst("删除失败。"),
   });
   return (
-    <span className="flex items-center gap-2">
+    <span className="flex items-center gap-1">
       <Button variant="outline" size="sm" onClick={() => onDetail(plan.id)}>
         详情
       </Button>
@@ -75,8 +75,8 @@ function PlanStatus({ status }: BatchPlan) {
 }
 
 const planColumns = (onDetail: PlanActionsProps["onDetail"]): Column<BatchPlan>[] => [
-  { title: "方案名称", cell: ({ name }) => name, className: "min-w-32 font-medium" },
-  { title: "词库范围", cell: (plan) => planTexts(plan).scope, className: "min-w-28" },
+  { title: "方案名称", cell: ({ name }) => name, className: "min-w-24 font-medium" },
+  { title: "词库范围", cell: (plan) => planTexts(plan).scope, className: "min-w-20" },
   {
     title: "WordSense 状态",
     cell: ({ wordsense_status }) =>
@@ -93,7 +93,8 @@ const planColumns = (onDetail: PlanActionsProps["onDetail"]): Column<BatchPlan>[
   { title: "批次数", cell: ({ total_batches }) => total_batches ?? 0, align: "right" },
   { title: "批次大小", cell: ({ batch_size }) => batch_size ?? 0, align: "right" },
   { title: "创建时间", cell: planTime },
-  { title: "状态", cell: (plan) => <PlanStatus {...plan} /> },
+  // Tells a deleted plan from the others: it stays in sight beside the actions.
+  { title: "状态", cell: (plan) => <PlanStatus {...plan} />, stays: "right-29" },
   {
     title: "操作",
     cell: (plan) => <PlanActions plan={plan} onDetail={onDetail} />,
@@ -103,19 +104,23 @@ const planColumns = (onDetail: PlanActionsProps["onDetail"]): Column<BatchPlan>[
 ];
 
 const rowKey = ({ id }: BatchPlan) => id;
+const fading = () => "opacity-60";
 
 export function BatchPlanList() {
-  const { filters, setFilters, page, setPage } = useListAddress({
-    search: "",
-    wordsense_status: ALL,
-    status: ALL,
+  const { filters, setFilters, page, setPage } = useListAddress(
+    { search: "", wordsense_status: ALL, status: ALL },
+    { staysPut: true },
+  );
+  const plans = useQuery({
+    ...batchPlansQuery({ ...filters, page: page + 1 }),
+    // The pager stays under the pointer, and may be pressed on before a page has come.
+    placeholderData: keepPreviousData,
   });
-  const plans = useQuery(batchPlansQuery({ ...filters, page: page + 1 }));
   const [detailId, setDetailId] = useState<string | null>(null);
   const columns = useMemo(() => planColumns(setDetailId), []);
   const { items = [], total = 0, page: shownPage, page_size } = plans.data ?? {};
   const pageCount = Math.max(1, Math.ceil(total / (page_size || 10)));
-  const current = shownPage || 1;
+  const current = plans.isPlaceholderData ? page + 1 : shownPage || 1;
 
   return (
     <section className="min-w-0 space-y-4">
@@ -159,6 +164,7 @@ export function BatchPlanList() {
           columns={columns}
           rows={items}
           rowKey={rowKey}
+          rowClass={plans.isPlaceholderData ? fading : undefined}
           empty={plans.isPending ? "读取中..." : "暂无批次方案"}
         />
       )}
