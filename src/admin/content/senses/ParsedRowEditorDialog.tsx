@@ -1,9 +1,9 @@
-import { useState } from "react";
 import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
+import { useDraft } from "@/ui/useDraft";
 import { WORD_SENSE_POS_KEYS } from "../api/answerFormat";
 import type { ParsedSenseRow, RowFields } from "./parsedRows";
 
@@ -16,19 +16,22 @@ interface ParsedRowEditorDialogProps {
 }
 
 export function ParsedRowEditorDialog({ row, onSave, onClose }: ParsedRowEditorDialogProps) {
-  const [fields, setFields] = useState<RowFields>(() => ({
+  const {
+    value: fields,
+    change,
+    isDirty,
+  } = useDraft<RowFields>({
     // What is no part of speech cannot be shown as chosen.
     pos: POS_OPTIONS.some(({ value }) => value === row.pos) ? row.pos : "",
     meaning_cn: row.meaning_cn,
     meaning_en: row.meaning_en,
     frequency_level: row.frequency_level,
-  }));
-  const change = (changes: Partial<RowFields>) => setFields({ ...fields, ...changes });
+  });
   return (
     <Dialog
       open
       onOpenChange={onClose}
-      dismissible={false}
+      dismissible={!isDirty}
       title="编辑解析行"
       onSubmit={() => onSave(fields)}
       footer={
