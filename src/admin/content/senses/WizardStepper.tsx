@@ -11,6 +11,10 @@ const STEPS: readonly { key: Step; title: string; subtitle: string }[] = [
   { key: 5, title: "确认导入", subtitle: "导入到数据库" },
 ];
 
+/** On a phone, only some of the steps have room. */
+const reveal = (button: HTMLElement | null) =>
+  button?.scrollIntoView({ block: "nearest", inline: "center" });
+
 interface WizardStepperProps {
   step: Step;
   done: readonly Step[];
@@ -36,6 +40,7 @@ export function WizardStepper({ step, done, disabled, onStep }: WizardStepperPro
               />
             )}
             <button
+              ref={isCurrent ? reveal : undefined}
               type="button"
               aria-current={isCurrent ? "step" : undefined}
               disabled={disabled}
