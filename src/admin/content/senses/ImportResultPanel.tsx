@@ -93,7 +93,7 @@ function FailedRows(props: ImportResultPanelProps) {
 
 export function ImportResultPanel(props: ImportResultPanelProps) {
   const { result, isBusy, onChooseBatch } = props;
-  const { skippedRows, failedRows, restored, duration_seconds } = result;
+  const { skippedRows, failedRows, restored, unrestored, duration_seconds } = result;
   const restoredWords = new Set(restored.map(({ word_id }) => word_id)).size;
   return (
     <SettingsCard title="导入结果（真实）">
@@ -110,6 +110,7 @@ export function ImportResultPanel(props: ImportResultPanelProps) {
         ]}
       />
       <p className="text-sm">{importResultSummary(result)}</p>
+      {unrestored && <Alert variant="destructive">{unrestored.problem}</Alert>}
       {restoredWords > 0 && (
         <Alert variant="warning">
           {restoredWords} 个单词没有写入任何新义项，已恢复它们原有的 WordSense。

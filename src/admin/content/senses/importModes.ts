@@ -57,9 +57,14 @@ async function beginHistory(
  */
 const restoredIds = new Set<string>();
 
-/** Stores the old senses of words that have none now, and returns them as they are stored again. */
-export function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]> {
-  const wordIds = new Set<string>();
+/**
+ * Stores the old senses of words that have none now, and returns them as they are stored again.
+ * `wordIds` holds the words for which an earlier call has begun to.
+ */
+export function restoreLost(
+  old: readonly StoredSense[],
+  wordIds = new Set<string>(),
+): Promise<StoredSense[]> {
   const restore = async () => {
     const present = await listSensesOfWords(old.map(({ word_id }) => word_id));
     const covered = new Set(present.map(({ word_id }) => word_id));
@@ -74,35 +79,45 @@ export function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]>
   return withRetries(restore, { retries: 3, pauseMs: 2000 });
 }
 
+function keepInFile(old: readonly StoredSense[]): string {
+  const file = `wordsense_backup_${Date.now()}.json`;
+  downloadText(file, JSON.stringify(old, null, 2), { type: "application/json" });
+  return `部分单词原有的 WordSense 未能恢复，已保存到文件 ${file}。重新打开本页会再次恢复。`;
+}
+
 /** Deletes old senses for a run that writes new ones. A word that gets none keeps its old ones. */
 const replacing = (
   old: readonly StoredSense[],
   run: () => Promise<WordSenseImportResult>,
 ): Promise<WordSenseImportResult> =>
   withBackup(old, async (forget) => {
+    const wordIds = new Set<string>();
+    let missing = old;
+    let restored: readonly StoredSense[] | undefined;
+    // Once only: what later runs have written for these words is not old.
     const restore = async () => {
-      try {
-        const restored = await restoreLost(old);
-        await forget();
-        return restored;
-      } catch (error) {
-        const file = `wordsense_backup_${Date.now()}.json`;
-        downloadText(file, JSON.stringify(old, null, 2), { type: "application/json" });
-        throw new Error(
-          `部分单词原有的 WordSense 未能恢复，已保存到文件 ${file}。重新打开本页会再次恢复。`,
-          { cause: error },
-        );
-      }
+      restored ??= await restoreLost(missing, wordIds);
+      await forget();
+      return restored;
     };
     let result: WordSenseImportResult;
     try {
       await deleteSensesOfWords(old.map(({ word_id }) => word_id));
       result = await run();
     } catch (error) {
-      await restore();
+      await restore().catch((cause: unknown) => {
+        throw new Error(keepInFile(old), { cause });
+      });
       throw error;
     }
-    return { ...result, deleted_count: old.length, restored: await restore() };
+    const written = new Set(wordIdsOf(result.importedRows));
+    missing = old.filter(({ word_id }) => !written.has(word_id));
+    const ended = { ...result, deleted_count: old.length };
+    try {
+      return { ...ended, restored: await restore() };
+    } catch {
+      return { ...ended, unrestored: { problem: keepInFile(missing), restore } };
+    }
   });
 
 function checkReplacement(batch: WordSenseBatch, rows: readonly PreviewRow[]): SenseEntry[] {
@@ -205,13 +220,13 @@ async function stillOld(restored: readonly StoredSense[], entries: readonly Sens
 }
 
 async function goOn(
-  { restored }: WordSenseImportResult,
+  { restored, unrestored }: WordSenseImportResult,
   mode: WordSenseImportResult["mode"],
   entries: readonly SenseEntry[],
   control: QueueControl,
 ): Promise<WordSenseImportResult> {
   const run = { mode, startedAt: new Date(), entries, looksFirst: true };
-  const old = await stillOld(restored, entries);
+  const old = await stillOld(unrestored ? await unrestored.restore() : restored, entries);
   return replacing(old, () => runImportQueue(run, control));
 }
 

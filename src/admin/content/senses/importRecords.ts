@@ -79,6 +79,8 @@ export interface WordSenseImportResult {
   deleted_count: number;
   /** Old senses of words that got no new one, stored again. A later run replaces them. */
   restored: readonly StoredSense[];
+  /** The network has gone before they could be: a later run restores them first. */
+  unrestored?: { problem: string; restore: () => Promise<readonly StoredSense[]> };
 }
 
 const LEVELS = { 1: "core", 2: "common", 3: "secondary", 4: "rare" } as const satisfies Record<

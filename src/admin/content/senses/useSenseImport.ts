@@ -51,7 +51,9 @@ const brokenOff = (mode: ImportMode, error_message: string): WordSenseImportResu
   restored: [],
 });
 
-function sayOutcome({ queue_status, failedRows, importedRows }: WordSenseImportResult): void {
+function sayOutcome(result: WordSenseImportResult): void {
+  const { queue_status, failedRows, importedRows, unrestored } = result;
+  if (unrestored) return void say("error", unrestored.problem);
   if (queue_status === "paused") return void say("info", "导入已暂停，可稍后继续。");
   if (queue_status === "stopped") return void say("info", "导入已停止，已写入数据不会回滚。");
   void say("success", failedRows.length ? "导入队列完成，部分义项失败。" : "导入队列完成。");
