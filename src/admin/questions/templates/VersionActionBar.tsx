@@ -17,7 +17,8 @@ export function VersionActionBar({ desk, actions }: VersionActionBarProps) {
       aria-label="版本操作"
       className="top-16 z-20 flex flex-wrap items-center gap-2 border-b border-border bg-background py-2.5 md:sticky"
     >
-      <p className="mr-auto flex items-center gap-2 text-sm">
+      {/* The buttons stand at the left, where no toast lies over them. */}
+      <p className="mr-auto flex items-center gap-2 text-sm md:order-last md:mr-0 md:ml-auto">
         状态：{version ? version.status || "draft" : "—"}
         {isDirty ? (
           <Badge variant="warning">有未保存修改</Badge>
