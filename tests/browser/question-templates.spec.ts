@@ -66,12 +66,21 @@ test(
     await expect(page.getByText("已整体发布 Prompt、题干模板和选项展示形态")).toBeVisible();
     await expect(version.getByRole("option", { name: /v1.0.0/ })).toHaveText(/deprecated/);
     await expect(version.locator("option:checked")).toHaveText(/v1.1.0 \/ 当前版本/);
-    const [type] = await backend.records<{ current_prompt_version_id: string }>("QuestionType", {
-      stable_key: "cn_to_en_choice",
-    });
+    const [type] = await backend.records<{
+      id: string;
+      current_prompt_version_id: string;
+    }>("QuestionType", { stable_key: "cn_to_en_choice" });
     expect(type?.current_prompt_version_id).toBe(await version.inputValue());
     await button("停用版本").click();
     await expect(page.getByText(/当前 active 版本不能直接停用/)).toBeVisible();
+
+    // A colleague has gone back to the old version since this list was read.
+    const versions = { question_type_id: type?.id };
+    await backend.records("QuestionPromptVersion", versions, { status: "active" });
+    await button("发布为当前版本").click();
+    await expect
+      .poll(() => backend.records("QuestionPromptVersion", { ...versions, status: "active" }))
+      .toHaveLength(1);
   },
 );
 

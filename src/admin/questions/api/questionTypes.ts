@@ -157,20 +157,23 @@ export const promptVersionArchiving = write(
 interface Publication extends VersionAct {
   typeId: string;
   content: PromptVersionContent;
-  /** The ids of the type's other active versions. */
-  replaced: readonly string[];
 }
 
 /** Several writes, of which a later one may fail. To publish again completes them. */
-async function publishVersion(
-  { id, by, typeId, content, replaced }: Publication,
-  client: QueryClient,
-) {
+async function publishVersion({ id, by, typeId, content }: Publication, client: QueryClient) {
   const now = new Date().toISOString();
+  // Not those of the list in sight: a colleague may have published another one since.
+  const active = await promptVersions.filter(
+    { question_type_id: typeId, status: "active" },
+    "-updated_at",
+    100,
+  );
   const retired = await Promise.allSettled(
-    replaced.map((other) =>
-      updateVersion(other, { status: "deprecated", ...stamp(by, now) }, client),
-    ),
+    active
+      .filter((version) => version.id !== id)
+      .map((version) =>
+        updateVersion(version.id, { status: "deprecated", ...stamp(by, now) }, client),
+      ),
   );
   const failed = retired.find((outcome) => outcome.status === "rejected");
   if (failed) throw failed.reason;

@@ -59,10 +59,7 @@ export function useVersionActions(desk: TemplateDesk) {
         void say("error", fault);
         return;
       }
-      const replaced = versions
-        .filter(({ id, status }) => status === "active" && id !== version.id)
-        .map(({ id }) => id);
-      publication.run({ id: version.id, by, typeId: type.id, content, replaced });
+      publication.run({ id: version.id, by, typeId: type.id, content });
     },
     archive: () => {
       if (version?.status === "active") {
