@@ -19,6 +19,11 @@ test(
     await page.getByRole("checkbox", { name: /^第 1 批/ }).press("Space");
     await page.getByRole("checkbox", { name: "v", exact: true }).press("Space");
     await page.getByLabel("批次补充要求 batch_added_prompt").fill("只用 {{batch_id}} 与 $&");
+    // A colleague improves the prompt meanwhile.
+    const prompts = { question_type_id: "questiontype_cn_to_en_choice" };
+    await backend.records("QuestionPromptVersion", prompts, {
+      prompt_template: "新版\n{{batch_items}}\n{{batch_added_prompt}}\nBATCH|{{batch_id}}",
+    });
     await page.getByRole("button", { name: "创建生成任务" }).dblclick();
     await expect(page.getByText("已创建 2 个生成任务")).toBeVisible();
 
@@ -35,6 +40,7 @@ test(
     await row.getByRole("button", { name: /^查看/ }).press("Enter");
     const sheet = page.getByRole("dialog", { name: "查看" });
     const prompt = await sheet.getByLabel("Prompt", { exact: true }).inputValue();
+    expect(prompt).toMatch(/^新版\n/);
     expect(prompt).toContain("只用 {{batch_id}} 与 $&");
     const items = (await sheet.getByLabel("batch_items 预览").inputValue()).split("\n");
     const [first, second, third] = items.map((item) => item.split("|")[0] ?? "");
@@ -99,8 +105,7 @@ test("a batch of more than a thousand items loses none of them", async ({ page, 
   await expect(summary).toContainText(
     /已入队：1.*code 不存在：1.*已加入队列 1 条，但批次统计未更新/,
   );
-  await page.getByRole("button", { name: "刷新" }).press("Enter");
-  await expect(page.getByRole("row", { name: /qb_large/ })).toContainText("已入队");
+  await expect(page.getByRole("row", { name: /qb_large/ })).toContainText("导入正式题库");
 
   await backend.records("QuestionBatch", { batch_id }, { is_archived: true });
   await page

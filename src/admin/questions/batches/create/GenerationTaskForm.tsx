@@ -30,6 +30,7 @@ import { CheckList } from "./CheckList";
 import {
   newQuestionBatches,
   usableVersion,
+  type BatchSource,
   type GenerationChoices,
   type Granularity,
 } from "./newBatches";
@@ -68,7 +69,26 @@ function noBatchesText(planId: string, { isFetching, error }: Load<unknown>): st
   return error ? "批次加载失败" : "该方案没有批次";
 }
 
-const creationWrite = write(bulkCreateQuestionBatches);
+const NO_VERSION_TEXT = "当前题型没有可用 Prompt 版本";
+
+type Order = Omit<BatchSource, "version"> & {
+  planBatches: readonly BatchPlanBatch[];
+  takenIds: readonly string[];
+};
+
+/** A batch keeps its prompt for good: it is the one published last, not the one that the page knows. */
+const creationWrite = write(async ({ planBatches, takenIds, ...source }: Order, client) => {
+  const [types, versions] = await Promise.all([
+    client.fetchQuery(activeQuestionTypesQuery()),
+    client.fetchQuery(promptVersionsQuery()),
+  ]);
+  const type = types.find(({ id }) => id === source.type.id) ?? source.type;
+  const version = usableVersion(type, versions);
+  if (!version) throw new Error(NO_VERSION_TEXT);
+  const rows = newQuestionBatches({ ...source, type, version }, planBatches, takenIds, new Date());
+  const created = await bulkCreateQuestionBatches(rows);
+  return created[0]?.batch_id ?? rows[0]?.batch_id ?? "";
+});
 
 interface TypeFactsProps {
   type: QuestionType;
@@ -89,8 +109,8 @@ interface GenerationTaskFormProps {
   isBusy: boolean;
   /** The ids of all batches that the page knows: a new one must not be among them. */
   takenBatchIds: () => readonly string[];
-  /** Batches were made; the first of them is to be shown. */
-  onCreated: (batchId: string) => Promise<void>;
+  /** Batches were made; the first of them is to be shown, if it is known. */
+  onCreated: (batchId?: string) => Promise<void>;
 }
 
 /** Crosses batches of a plan with a type of question: each pair becomes a batch of questions. */
@@ -113,12 +133,12 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
   const version = type && usableVersion(type, versionList.data ?? []);
 
   const creation = useAction(creationWrite, {
-    done: (_created, rows) => `已创建 ${rows.length} 个生成任务`,
+    done: (_first, order) => `已创建 ${order.planBatches.length} 个生成任务`,
     failed: messageFirst("创建生成任务失败"),
-    onDone: (created, rows) => void onCreated(created[0]?.batch_id ?? rows[0]?.batch_id ?? ""),
-    onFailed: (_error, rows) => {
+    onDone: (firstId) => void onCreated(firstId),
+    onFailed: () => {
       // They may be there all the same.
-      void onCreated(rows[0]?.batch_id ?? "");
+      void onCreated();
       return false;
     },
   });
@@ -129,9 +149,9 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
     if (!plan) return say("error", "请选择批次方案");
     if (chosen.length === 0) return say("error", "请选择批次");
     if (!type) return say("error", "请选择题型模板");
-    if (!version) return say("error", "当前题型没有可用 Prompt 版本");
-    const source = { plan, type, version, choices };
-    return creation.run(newQuestionBatches(source, chosen, takenBatchIds(), new Date()));
+    if (!version) return say("error", NO_VERSION_TEXT);
+    const takenIds = takenBatchIds();
+    return creation.run({ plan, type, choices, planBatches: chosen, takenIds });
   };
 
   return (

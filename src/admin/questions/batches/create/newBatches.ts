@@ -36,7 +36,7 @@ export const usableVersion = (
     ({ question_type_id, status }) => question_type_id === type.id && status === "active",
   );
 
-interface BatchSource {
+export interface BatchSource {
   plan: BatchPlan;
   type: QuestionType;
   version: QuestionPromptVersion;

@@ -81,10 +81,15 @@ export default function AdminQuestionBatchImportPage() {
                   takenBatchIds={() => (board.get().batches ?? []).map(({ batch_id }) => batch_id)}
                   onCreated={async (batchId) => {
                     await board.load();
-                    board.highlight(batchId);
+                    if (batchId) board.highlight(batchId);
                   }}
                 />
-                <AnswerPastePanel onEnqueued={showChanged} />
+                <AnswerPastePanel
+                  onEnqueued={(batchId) => {
+                    board.recount(batchId);
+                    void showChanged(batchId);
+                  }}
+                />
               </div>
             }
             right={

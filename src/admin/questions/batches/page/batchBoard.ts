@@ -144,8 +144,8 @@ export function createBatchBoard() {
       countsArchived = true;
       await load();
     },
-    /** Has the rows of all batches counted anew, also of those at rest. */
-    recount: () => counter.forget(),
+    /** Has the rows of a batch, or of all, counted anew, also of one at rest. */
+    recount: counter.forget,
     highlight(batchId: string) {
       if (!isOpen) return;
       clearTimeout(highlightTimer);

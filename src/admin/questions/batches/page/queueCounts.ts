@@ -43,7 +43,10 @@ export function createQueueCounter() {
     isAtRest(batch) && kept.get(batch.batch_id)?.writtenAt === (batch.updated_at ?? "");
 
   return {
-    forget: () => kept.clear(),
+    forget: (batchId?: string) => {
+      if (batchId === undefined) kept.clear();
+      else kept.delete(batchId);
+    },
     async count(batches: readonly QuestionBatch[], isWanted: () => boolean) {
       const writtenAt = new Map(
         batches

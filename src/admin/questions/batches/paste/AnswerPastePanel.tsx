@@ -32,8 +32,8 @@ function sayOutcome({ queued, invalid, duplicate, holdUp }: ParseSummary) {
 }
 
 interface AnswerPastePanelProps {
-  /** Lines of an answer are in the queue of this batch. */
-  onEnqueued: (batchId: string) => Promise<void>;
+  /** Lines of an answer are in the queue of this batch, or may be there after a failure. */
+  onEnqueued: (batchId: string) => void;
 }
 
 /** Takes what an AI has answered to a batch's prompt. */
@@ -50,10 +50,11 @@ export function AnswerPastePanel({ onEnqueued }: AnswerPastePanelProps) {
     },
     onDone: (outcome) => {
       setSummary(outcome);
-      void onEnqueued(outcome.batchId);
+      onEnqueued(outcome.batchId);
     },
     onFailed: (error, sent) => {
       setSummary(failedSummary(sent, error));
+      if (error instanceof EnqueueFailure) onEnqueued(error.summary.batchId);
       return false;
     },
   });

@@ -139,7 +139,7 @@ export async function enqueueAnswer(text: string): Promise<ParseSummary> {
     last_operation_at: now.toISOString(),
   };
   await updateBatch(batch, changes).catch((error: unknown) => {
-    const message = `已加入队列 ${queued} 条，但批次统计未更新，请点击“刷新”。原因：${failureText(error)}`;
+    const message = `已加入队列 ${queued} 条，但批次统计未更新。如未自动导入，请点击该批次的“导入正式题库”。原因：${failureText(error)}`;
     throw new EnqueueFailure(message, summary);
   });
   return summary;
