@@ -117,8 +117,11 @@ test("questions made from a word's own data are made once, and typing asks for n
 
   const reads = (await backend.calls(`${BANK}.list`)).length;
   await page.getByRole("searchbox", { name: "word_text" }).pressSequentially("bridge");
-  await page.getByLabel("source_type").last().selectOption("template_generated");
-  await expect(page.getByRole("row", { name: /^bridge/ })).toHaveCount(2);
-  await expect(page.getByRole("row")).toHaveCount(3);
+  await expect(page.getByRole("row")).toHaveCount(4);
   expect(await backend.calls(`${BANK}.list`)).toHaveLength(reads);
+
+  // Meanwhile a colleague has corrected a word.
+  await backend.records(BANK, { word_text: "run" }, { word_text: "bridge" });
+  await page.getByLabel("source_type").last().selectOption("manual");
+  await expect(page.getByRole("row", { name: /^bridge/ })).toHaveCount(1);
 });

@@ -57,7 +57,11 @@ export default function AdminReinforcementQuestionsPage() {
         }
       >
         <TemplateGeneratorPanel />
-        <ReinforcementQuestionFilters filters={filters} onChange={setFilters} />
+        <ReinforcementQuestionFilters
+          filters={filters}
+          onChange={setFilters}
+          onChoice={() => void bank.refetch()}
+        />
         {editing && (
           <ReinforcementQuestionEditor
             key={editing.opening}

@@ -23,10 +23,12 @@ const CHOICES = {
 interface ReinforcementQuestionFiltersProps {
   filters: QuestionFilters;
   onChange: (changes: Partial<QuestionFilters>) => void;
+  /** Other rows are wanted, among them perhaps some that have just been imported. Typing asks for none. */
+  onChoice: () => void;
 }
 
 export function ReinforcementQuestionFilters(props: ReinforcementQuestionFiltersProps) {
-  const { filters, onChange } = props;
+  const { filters, onChange, onChoice } = props;
   const search = (field: keyof QuestionFilters, placeholder: string = field) => (
     <SearchInput
       placeholder={placeholder}
@@ -46,7 +48,10 @@ export function ReinforcementQuestionFilters(props: ReinforcementQuestionFilters
           aria-label={field}
           options={[{ value: "", label: field }, ...asOptions(values)]}
           value={filters[field as keyof typeof CHOICES]}
-          onValueChange={(value) => onChange({ [field]: value })}
+          onValueChange={(value) => {
+            onChange({ [field]: value });
+            onChoice();
+          }}
         />
       ))}
       {search("ai_provider")}
