@@ -148,12 +148,22 @@ test("billing is switched with the exact phrase, and refused with reasons", asyn
   await expect(page.getByLabel("等级名称")).toHaveCount(3);
 });
 
-test("a voice profile that sounds different gets a new version", async ({ page }) => {
+test("a voice profile that sounds different gets a new version", async ({ page, backend }) => {
   await page.goto("/admin/ai-settings");
   await page.getByRole("tab", { name: "TTS / 音频资产" }).click();
+  const save = page.getByRole("button", { name: "保存", disabled: false });
   await page.getByLabel("语速").first().fill("1.2");
-  await page.getByRole("button", { name: "保存", disabled: false }).click();
+  await save.click();
   await expect(page.getByText(/版本已自动升至/)).toBeVisible();
+  // Saved again after a lost answer, it keeps the version that has its new sound.
+  await backend.fail({ name: "manageTtsRouting.save_voice_profile", status: 502, applied: true });
+  await page.getByLabel("语速").first().fill("1.4");
+  const version = page.getByLabel("Generation Version").first();
+  await save.click();
+  await expect(version).toHaveValue("v1+1+1");
+  await save.click();
+  await expect(page.getByText("声音配置已保存", { exact: true })).toBeVisible();
+  await expect(version).toHaveValue("v1+1+1");
   await page.getByRole("tab", { name: "调用日志与诊断" }).click();
   await expect(page.getByLabel("Prompt Text")).toHaveValue("Write the senses of bridge.");
 });

@@ -28,6 +28,10 @@ const TTS_ROUTE_SCOPES = [
 const loadFailed = (error: Error) =>
   `TTS 路由加载失败：${errorFirst("")(error)}。若提示表不存在，请先应用 20260811 TTS 迁移。`;
 
+/** Whether a save has sent all of a draft; what was changed after the press stays one. */
+const isSent = (draft: object, sent: object) =>
+  Object.entries(draft).every(([field, value]) => sent[field as keyof typeof sent] === value);
+
 export function TtsRoutingTab() {
   return (
     <Loaded query={useQuery({ ...ttsRoutingQuery(), staleTime: 0 })} failed={loadFailed}>
@@ -38,13 +42,14 @@ export function TtsRoutingTab() {
 
 function Routing({ routing }: { routing: TtsRoutingData }) {
   const { settings, voice_profiles: profiles, providers, circuits, recent } = routing;
-  // At most one route and one profile are being edited; another edit drops the earlier one.
-  const [route, setRoute] = useState<TtsRouteSetting | null>(null);
-  const [profile, setProfile] = useState<VoiceProfileFields | null>(null);
+  // At most one route and one profile are being edited; another edit drops the earlier one. Only the
+  // changes are held: the version of a profile, sent back as it was, would bring back its old audio.
+  const [route, setRoute] = useState<Partial<TtsRouteSetting> | null>(null);
+  const [profile, setProfile] = useState<Partial<VoiceProfileFields> | null>(null);
   const routeSaving = useAction(ttsRouteWrite, {
     done: "TTS 路由已保存",
     failed: errorFirst("无法保存 TTS 路由设置"),
-    onReread: (_saved, sent) => setRoute((current) => (current === sent ? null : current)),
+    onReread: (_saved, sent) => setRoute((now) => (now && isSent(now, sent) ? null : now)),
   });
   const profileSaving = useAction(voiceProfileWrite, {
     done: ({ version, isRaised }) =>
@@ -52,7 +57,7 @@ function Routing({ routing }: { routing: TtsRoutingData }) {
         ? `声音配置已保存，版本已自动升至 ${version}（该档案的存量音频将在下次请求时重新生成）`
         : "声音配置已保存",
     failed: errorFirst("无法保存声音配置"),
-    onReread: (_saved, sent) => setProfile((current) => (current === sent ? null : current)),
+    onReread: (_saved, sent) => setProfile((now) => (now && isSent(now, sent) ? null : now)),
   });
   const isConfigured = (provider: string) => providers?.[`${provider}_configured`] === true;
   const circuitTexts = TTS_PROVIDERS.map(
@@ -89,17 +94,18 @@ function Routing({ routing }: { routing: TtsRoutingData }) {
             provider_chain: DEFAULT_TTS_PROVIDER_CHAIN,
             voice_profile: profiles[0]?.profile_key ?? "",
           };
+          const shown = isEdited ? { ...stored, ...route } : stored;
           return (
             <TtsScopeRow
               key={scope}
               label={label}
-              route={isEdited ? route : stored}
+              route={shown}
               routing={routing}
               isConfigured={isConfigured}
               isEdited={isEdited}
               isSaving={routeSaving.busy}
-              onChange={setRoute}
-              onSave={() => route && routeSaving.run(route)}
+              onChange={(changes) => setRoute({ ...(isEdited && route), ...changes, scope })}
+              onSave={() => routeSaving.run(shown)}
             />
           );
         })}
@@ -110,16 +116,20 @@ function Routing({ routing }: { routing: TtsRoutingData }) {
           description="语速和各供应商的音色都设在声音档案上，上面每个用途选用其中一个档案。改动音色、语速或钉住的供应商后，保存会自动升高 generation_version，该档案的存量音频将在下次请求时重新生成；需要一次性批量替换时，请用维护脚本 scripts/retire-non-openai-headword-audio。"
         />
         {profiles.map((stored) => {
-          const isEdited = profile?.profile_key === stored.profile_key;
+          const { profile_key } = stored;
+          const isEdited = profile?.profile_key === profile_key;
+          const shown = isEdited ? { ...stored, ...profile } : stored;
           return (
             <VoiceProfileRow
-              key={stored.profile_key}
-              profile={isEdited ? profile : stored}
+              key={profile_key}
+              profile={shown}
               voiceProviders={routing.voice_providers}
               isEdited={isEdited}
               isSaving={profileSaving.busy}
-              onChange={setProfile}
-              onSave={() => profile && profileSaving.run(profile)}
+              onChange={(changes) =>
+                setProfile({ ...(isEdited && profile), ...changes, profile_key })
+              }
+              onSave={() => profileSaving.run(shown)}
             />
           );
         })}

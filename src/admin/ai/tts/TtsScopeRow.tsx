@@ -22,17 +22,25 @@ interface TtsScopeRowProps {
   isConfigured: (provider: string) => boolean;
   isEdited: boolean;
   isSaving: boolean;
-  onChange: (route: TtsRouteSetting) => void;
+  onChange: (changes: Partial<TtsRouteSetting>) => void;
   onSave: () => void;
 }
 
 /** Which providers speak for one use of audio, in which order and with which voice. */
 export function TtsScopeRow(props: TtsScopeRowProps) {
-  const { label, route, routing, isConfigured, isEdited, isSaving, onChange, onSave } = props;
+  const {
+    label,
+    route,
+    routing,
+    isConfigured,
+    isEdited,
+    isSaving,
+    onChange: change,
+    onSave,
+  } = props;
   const { voice_profiles: profiles, voice_providers } = routing;
   const chain = route.provider_chain?.length ? route.provider_chain : DEFAULT_TTS_PROVIDER_CHAIN;
   const hasModel = chain.includes("direct_api");
-  const change = (changes: Partial<TtsRouteSetting>) => onChange({ ...route, ...changes });
 
   const providerOption = (provider: (typeof TTS_PROVIDERS)[number], slot: number) => {
     const place = chain.indexOf(provider.value);

@@ -15,14 +15,13 @@ interface VoiceProfileRowProps {
   voiceProviders: readonly VoiceProvider[];
   isEdited: boolean;
   isSaving: boolean;
-  onChange: (profile: VoiceProfileFields) => void;
+  onChange: (changes: Partial<VoiceProfileFields>) => void;
   onSave: () => void;
 }
 
 export function VoiceProfileRow(props: VoiceProfileRowProps) {
-  const { profile, voiceProviders, isEdited, isSaving, onChange, onSave } = props;
+  const { profile, voiceProviders, isEdited, isSaving, onChange: change, onSave } = props;
   const { profile_key, speed, generation_version, pinned_provider, voices } = profile;
-  const change = (changes: Partial<VoiceProfileFields>) => onChange({ ...profile, ...changes });
   return (
     <form
       noValidate
