@@ -74,6 +74,18 @@ test("a task gets a model once, and a prompt through its gate", async ({ page, b
   await page.getByRole("button", { name: "发布所选草稿" }).click();
   await expect(page.getByText("发布门禁未通过：缺少变量 word")).toBeVisible();
   await expect(template).toHaveValue("No variable here.");
+
+  // A colleague's draft does not take the place of what is being written.
+  await template.fill("Half a thought about {{word}}");
+  const prompt = { system_prompt: "", user_prompt_template: "Theirs", change_note: "-" };
+  const task_key = "wordsense_generation";
+  await backend.ask("manageAITaskConfig", { action: "save_prompt", task_key, prompt });
+  await save.click();
+  await expect(page.getByText("草稿：v3")).toBeVisible();
+  await expect(template).toHaveValue("Half a thought about {{word}}");
+  await note.fill("写完了");
+  await page.getByRole("button", { name: "保存为草稿" }).click();
+  await expect(page.getByLabel("Prompt 版本")).toHaveValue("v4");
 });
 
 test("half a number is not sent as no limit", async ({ page, backend }) => {

@@ -17,47 +17,58 @@ import {
 } from "../api/tasks";
 import { fillPromptPreview } from "./taskModel";
 
+interface PromptTexts {
+  system: string;
+  user: string;
+}
+const isSame = (a: PromptTexts, b: PromptTexts) => a.system === b.system && a.user === b.user;
+
 export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
-  const versions = task.prompt_versions ?? [];
-  const published = versions.find(
-    ({ status, version }) => status === "published" && version === task.current_prompt_version,
-  );
-  const draft = versions.findLast(({ status }) => status === "draft");
-  // A new draft or another published version begins anew; reading the same ones again does not.
-  return (
-    <VersionEditor
-      key={`${task.current_prompt_version} ${draft?.version}`}
-      task={task}
-      published={published?.version}
-      draft={draft?.version}
-    />
-  );
-}
-
-interface VersionEditorProps {
-  task: AITaskConfig;
-  published: string | undefined;
-  draft: string | undefined;
-}
-
-function VersionEditor({ task, published, draft }: VersionEditorProps) {
-  const { task_key } = task;
+  const { task_key, current_prompt_version: current } = task;
   const versions = task.prompt_versions ?? [];
   const find = (version: string | undefined) => versions.find((entry) => entry.version === version);
-  const textsOf = (version: string | undefined) => ({
+  const textsOf = (version: string | undefined): PromptTexts => ({
     system: find(version)?.system_prompt ?? "",
     user: find(version)?.user_prompt_template ?? "",
   });
-  const [chosen, setChosen] = useState(draft ?? published);
-  const [texts, setTexts] = useState(() => textsOf(chosen));
+  const published = versions.find(
+    ({ status, version }) => status === "published" && version === current,
+  )?.version;
+  const draft = versions.findLast(({ status }) => status === "draft")?.version;
+  const newest = draft ?? published;
+
+  const [chosen, setChosen] = useState(newest);
+  const [texts, setTexts] = useState(() => textsOf(newest));
   const [note, setNote] = useState("");
   const [preview, setPreview] = useState("");
   const selected = find(chosen);
   const hasNote = note.trim() !== "";
+  const isEdited = !isSame(texts, textsOf(chosen));
+
+  const latest = `${current} ${draft}`;
+  const [begun, setBegun] = useState(latest);
+  /** The texts have been saved, or given up for the version that went live. */
+  const [isSettled, setSettled] = useState(false);
+  const settle = () => setSettled(true);
+  // A new draft or another published version begins anew, unless a colleague's would replace what is
+  // being written here.
+  if (latest !== begun && (isSettled || !isEdited || isSame(texts, textsOf(draft)))) {
+    setBegun(latest);
+    setSettled(false);
+    setChosen(newest);
+    setTexts(textsOf(newest));
+    setNote("");
+    setPreview("");
+  }
+  const write = (changes: Partial<PromptTexts>) => {
+    setTexts({ ...texts, ...changes });
+    setSettled(false);
+  };
 
   const saving = useAction(taskPromptWrite, {
     done: "Prompt 已保存为新版本",
     failed: errorFirst("Prompt 保存失败"),
+    onDone: settle,
   });
   const publication = useAction(taskPromptPublication, {
     done: ({ isPassed }) => {
@@ -66,6 +77,7 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
       return null;
     },
     failed: errorFirst("Prompt 发布门禁未通过"),
+    onDone: settle,
   });
   const rollback = useAction(taskPromptRollback, {
     done: ({ isPassed }) => {
@@ -74,9 +86,8 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
       return null;
     },
     failed: errorFirst("Prompt 回滚发布失败"),
+    onDone: settle,
   });
-  const stored = textsOf(chosen);
-  const isEdited = texts.system !== stored.system || texts.user !== stored.user;
   /** The version goes live as it is stored, and then takes the place of these texts. */
   const publish = (way: typeof publication | typeof rollback) => {
     const question = "编辑器中的修改尚未保存为草稿，不会随该版本发布，并且会丢失。仍要发布吗？";
@@ -115,7 +126,7 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
             rows={6}
             className="font-mono text-sm"
             value={texts.system}
-            onChange={({ target }) => setTexts({ ...texts, system: target.value })}
+            onChange={({ target }) => write({ system: target.value })}
           />
         </Field>
         <Field label="用户 Prompt 模板">
@@ -123,7 +134,7 @@ function VersionEditor({ task, published, draft }: VersionEditorProps) {
             rows={8}
             className="font-mono text-sm"
             value={texts.user}
-            onChange={({ target }) => setTexts({ ...texts, user: target.value })}
+            onChange={({ target }) => write({ user: target.value })}
           />
         </Field>
         <TextField
