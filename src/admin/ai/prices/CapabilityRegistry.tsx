@@ -10,6 +10,7 @@ import { cn } from "@/ui/cn";
 import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
+import { useDraft } from "@/ui/useDraft";
 import { capabilityWrite, type ModelCapability } from "../api/modelCapabilities";
 import { WIDE_TABLE } from "./wideTable";
 
@@ -89,7 +90,8 @@ const rowKey = ({ id }: ModelCapability) => id;
 const reveal = (editor: HTMLElement | null) => editor?.scrollIntoView({ block: "nearest" });
 
 function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () => void }) {
-  const [form, setForm] = useState(row);
+  const draft = useDraft(row);
+  const form = draft.value;
   const saving = useAction(capabilityWrite, {
     done: "能力记录已保存",
     failed: errorFirst("保存失败"),
@@ -113,7 +115,7 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
                 placeholder="未设置"
                 options={options}
                 value={form[field] ?? ""}
-                onValueChange={(value) => setForm({ ...form, [field]: value })}
+                onValueChange={(value) => draft.change({ [field]: value })}
               />
             </Field>
           ))}
@@ -121,7 +123,7 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
         <TextField
           label="官方来源"
           value={form.official_source_reference ?? ""}
-          onText={(text) => setForm({ ...form, official_source_reference: text })}
+          onText={(text) => draft.change({ official_source_reference: text })}
         />
         <div className="flex flex-wrap gap-x-6 gap-y-2">
           {CAPABILITY_FLAGS.map(({ field, label }) => (
@@ -129,7 +131,7 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
               key={field}
               label={label}
               checked={form[field] === true}
-              onCheckedChange={(isOn) => setForm({ ...form, [field]: isOn })}
+              onCheckedChange={(isOn) => draft.change({ [field]: isOn })}
             />
           ))}
         </div>
@@ -142,8 +144,9 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
 }
 
 export function CapabilityRegistry({ capabilities }: { capabilities: readonly ModelCapability[] }) {
-  const [edited, setEdited] = useState<ModelCapability | null>(null);
-  const columns = useMemo(() => capabilityColumns(setEdited), []);
+  const [editedId, setEditedId] = useState<string | null>(null);
+  const edited = capabilities.find(({ id }) => id === editedId);
+  const columns = useMemo(() => capabilityColumns(({ id }) => setEditedId(id)), []);
   return (
     <section className="space-y-3">
       <SectionHead
@@ -153,7 +156,9 @@ export function CapabilityRegistry({ capabilities }: { capabilities: readonly Mo
       <div className={cn("[&_table]:min-w-245", WIDE_TABLE)}>
         <DataTable columns={columns} rows={capabilities} rowKey={rowKey} selected={edited?.id} />
       </div>
-      {edited && <CapabilityEditor key={edited.id} row={edited} onClose={() => setEdited(null)} />}
+      {edited && (
+        <CapabilityEditor key={edited.id} row={edited} onClose={() => setEditedId(null)} />
+      )}
     </section>
   );
 }
