@@ -21,7 +21,9 @@ function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingP
   const saving = useAction(billingPolicyWrite, {
     done: `${label} 计费系数已更新`,
     failed: messageFirst("保存失败"),
-    onReread: () => setTyped(null),
+    // What has been typed since the press stays.
+    onReread: (_saved, sent) =>
+      setTyped((now) => (Number(now) === sent.billing_factor ? null : now)),
   });
   const save = () => saving.run({ voice_mode, billing_factor: Number(typed) });
   return (

@@ -29,7 +29,9 @@ export function TurnSilenceCard() {
         ? `已恢复默认（${inMs(vad_end_silence_default_ms)}）`
         : `已设置停顿判定：${vad_end_silence_ms}ms`,
     failed: errorFirst("保存失败"),
-    onDone: () => setTyped(""),
+    // What has been typed since the press stays.
+    onDone: (_settings, sent) =>
+      setTyped((now) => (sent === null || readNumber(now) === sent ? "" : now)),
   });
   const save = (event: FormEvent) => {
     event.preventDefault();
