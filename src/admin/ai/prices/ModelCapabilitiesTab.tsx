@@ -73,7 +73,7 @@ function Registry({ capabilities, prices }: RegistryProps) {
         rows={numbered.filter(({ is_active }) => is_active)}
         onEdit={edit}
         actions={
-          <div className="flex flex-wrap justify-end gap-2">
+          <div className="flex shrink-0 flex-col gap-2 md:flex-row">
             <Button variant="outline" size="sm" busy={check.busy} onClick={() => check.run()}>
               {check.busy ? "正在核对…" : "检查价格更新"}
             </Button>

@@ -39,7 +39,8 @@ const nameOf = ({ provider, service_type, model, region }: PriceVersion) =>
   [provider, service_type, model || "无型号", region].filter(Boolean).join(" / ");
 
 export function PriceDialog({ base, onClose }: PriceDialogProps) {
-  const [form, setForm] = useState(() => (base ? priceFormFromRow(base) : EMPTY_PRICE_FORM));
+  const [initial] = useState(() => (base ? priceFormFromRow(base) : EMPTY_PRICE_FORM));
+  const [form, setForm] = useState(initial);
   const change = (changes: Partial<PriceFormValues>) => setForm({ ...form, ...changes });
   const saving = useAction(priceCreation, {
     done: base ? "新价格版本已保存，原版本已自动失效" : "价格版本已保存",
@@ -60,7 +61,7 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
     <Dialog
       open
       onOpenChange={(open) => !open && onClose()}
-      dismissible={false}
+      dismissible={form === initial}
       size="lg"
       hideTitle
       title={base ? "编辑价格（生成新版本）" : "新增模型价格"}
