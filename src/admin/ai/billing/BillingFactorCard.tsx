@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
@@ -60,7 +61,8 @@ function FactorRow({ voice_mode, billing_factor, points_per_usd }: VoiceBillingP
 }
 
 export function BillingFactorCard() {
-  const { data, error } = useQuery(billingPoliciesQuery());
+  const query = useQuery(billingPoliciesQuery());
+  const { data, isPending } = query;
   const policies = data?.filter(({ in_effect }) => in_effect) ?? [];
   const factors = [...new Set(policies.map(({ billing_factor }) => String(billing_factor)))];
   return (
@@ -73,9 +75,8 @@ export function BillingFactorCard() {
         </>
       }
     >
-      {!data && (
-        <p className="text-sm text-muted-foreground">{error ? "计费策略加载失败" : "加载中……"}</p>
-      )}
+      {isPending && <p className="text-sm text-muted-foreground">加载中……</p>}
+      <LoadFailure query={query} failed={() => "计费策略加载失败"} />
       {factors.length > 1 && (
         <Alert variant="warning">
           {`各模式的系数不一致（${factors.toSorted().join(" / ")}）——除非有意为之，否则应统一。`}

@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { errorFirst } from "@/admin/kit/errorText";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { Loaded } from "@/ui/Loaded";
 import { voiceOverviewQuery, type VoiceBillingOverview } from "../api/voiceBilling";
 import { BillingFactorCard } from "./BillingFactorCard";
@@ -12,20 +13,25 @@ import { TurnDetectionCard, TurnSilenceCard } from "./TurnCards";
 import { TutorSessionFeedbackTable } from "./TutorSessionFeedbackTable";
 import { ProviderStatsCard, ShadowStatsCard } from "./UsageStats";
 
+const failed = (error: Error) => `语音 AI 概览加载失败：${errorFirst("未知错误")(error)}`;
+
 export function VoiceBillingTab() {
+  const query = useQuery(voiceOverviewQuery());
   return (
-    <Loaded
-      query={useQuery(voiceOverviewQuery())}
-      failed={(error) => `语音 AI 概览加载失败：${errorFirst("未知错误")(error)}`}
-    >
-      {(overview) => <VoiceSettings overview={overview} />}
+    <Loaded query={query} failed={failed}>
+      {(overview) => (
+        <div className="space-y-6">
+          <LoadFailure query={query} failed={failed} />
+          <VoiceSettings overview={overview} />
+        </div>
+      )}
     </Loaded>
   );
 }
 
 function VoiceSettings({ overview }: { overview: VoiceBillingOverview }) {
   return (
-    <div className="space-y-6">
+    <>
       <BillingModeCard overview={overview} />
       <PipelineUsageCard
         pipeline={overview.pipeline_stats ?? []}
@@ -43,6 +49,6 @@ function VoiceSettings({ overview }: { overview: VoiceBillingOverview }) {
       <InteractionObservationProbe />
       <BillingFactorCard />
       <ConsumptionTiersCard />
-    </div>
+    </>
   );
 }

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { Link } from "react-router";
 import { errorFirst } from "@/admin/kit/errorText";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
@@ -28,7 +29,12 @@ export function TextTasksTab() {
           failed={failed}
           empty={<p className="text-muted-foreground">任务注册表为空，请先应用正式迁移。</p>}
         >
-          {(tasks) => <TextTasksPanel tasks={tasks} providers={providers} />}
+          {(tasks) => (
+            <div className="space-y-5">
+              <LoadFailure query={tasksQuery} failed={failed} />
+              <TextTasksPanel tasks={tasks} providers={providers} />
+            </div>
+          )}
         </Loaded>
       )}
     </Loaded>

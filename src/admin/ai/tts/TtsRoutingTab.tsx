@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Loaded } from "@/ui/Loaded";
@@ -33,9 +34,15 @@ const isSent = (draft: object, sent: object) =>
   Object.entries(draft).every(([field, value]) => sent[field as keyof typeof sent] === value);
 
 export function TtsRoutingTab() {
+  const query = useQuery({ ...ttsRoutingQuery(), staleTime: 0 });
   return (
-    <Loaded query={useQuery({ ...ttsRoutingQuery(), staleTime: 0 })} failed={loadFailed}>
-      {(routing) => <Routing routing={routing} />}
+    <Loaded query={query} failed={loadFailed}>
+      {(routing) => (
+        <div className="space-y-5">
+          <LoadFailure query={query} failed={loadFailed} />
+          <Routing routing={routing} />
+        </div>
+      )}
     </Loaded>
   );
 }
