@@ -126,6 +126,7 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
   const plainMode = (wanted: "disabled" | "shadow", label: string) => (
     <Button
       variant={mode === wanted ? "default" : "outline"}
+      busy={change.busyWith?.mode === wanted}
       disabled={isFixed || change.busy || mode === wanted}
       onClick={() => change.run({ mode: wanted, canary_email: null, confirm_global_phrase: null })}
     >
@@ -206,6 +207,7 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
           />
           <Button
             variant="outline"
+            busy={Boolean(change.busyWith?.canary_email)}
             disabled={isFixed || change.busy || !email.trim()}
             onClick={() =>
               change.run({
@@ -232,6 +234,7 @@ export function BillingModeCard({ overview }: { overview: VoiceBillingOverview }
           />
           <Button
             variant="destructive"
+            busy={Boolean(change.busyWith?.confirm_global_phrase)}
             disabled={isFixed || change.busy || phrase !== GLOBAL_ENFORCE_PHRASE}
             onClick={() =>
               change.run({ mode: "enforced", canary_email: null, confirm_global_phrase: phrase })

@@ -44,6 +44,7 @@ export function ProviderHead({ provider, chips, saving }: ProviderHeadProps) {
       actions={
         <Checkbox
           label="启用"
+          className="shrink-0"
           checked={enabled}
           disabled={saving.busy}
           onCheckedChange={(isOn) => saving.run({ provider_key, enabled: isOn })}
