@@ -47,28 +47,23 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
 
   const latest = `${current} ${draft}`;
   const [begun, setBegun] = useState(latest);
-  /** The texts have been saved, or given up for the version that went live. */
-  const [isSettled, setSettled] = useState(false);
-  const settle = () => setSettled(true);
+  /** Texts that have been saved, or given up for the version that went live. */
+  const [settled, setSettled] = useState(texts);
   // A new draft or another published version begins anew, unless a colleague's would replace what is
   // being written here.
-  if (latest !== begun && (isSettled || !isEdited || isSame(texts, textsOf(draft)))) {
+  if (latest !== begun && (!isEdited || isSame(texts, settled) || isSame(texts, textsOf(draft)))) {
     setBegun(latest);
-    setSettled(false);
     setChosen(newest);
     setTexts(textsOf(newest));
     setNote("");
     setPreview("");
   }
-  const write = (changes: Partial<PromptTexts>) => {
-    setTexts({ ...texts, ...changes });
-    setSettled(false);
-  };
 
   const saving = useAction(taskPromptWrite, {
     done: "Prompt 已保存为新版本",
     failed: errorFirst("Prompt 保存失败"),
-    onDone: settle,
+    onDone: (_reply, { prompt }) =>
+      setSettled({ system: prompt.system_prompt, user: prompt.user_prompt_template }),
   });
   const publication = useAction(taskPromptPublication, {
     done: ({ isPassed }) => {
@@ -77,7 +72,7 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
       return null;
     },
     failed: errorFirst("Prompt 发布门禁未通过"),
-    onDone: settle,
+    onDone: () => setSettled(texts),
   });
   const rollback = useAction(taskPromptRollback, {
     done: ({ isPassed }) => {
@@ -86,7 +81,7 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
       return null;
     },
     failed: errorFirst("Prompt 回滚发布失败"),
-    onDone: settle,
+    onDone: () => setSettled(texts),
   });
   /** The version goes live as it is stored, and then takes the place of these texts. */
   const publish = (way: typeof publication | typeof rollback) => {
@@ -126,7 +121,7 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
             rows={6}
             className="font-mono text-sm"
             value={texts.system}
-            onChange={({ target }) => write({ system: target.value })}
+            onChange={({ target }) => setTexts({ ...texts, system: target.value })}
           />
         </Field>
         <Field label="用户 Prompt 模板">
@@ -134,7 +129,7 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
             rows={8}
             className="font-mono text-sm"
             value={texts.user}
-            onChange={({ target }) => write({ user: target.value })}
+            onChange={({ target }) => setTexts({ ...texts, user: target.value })}
           />
         </Field>
         <TextField
