@@ -73,6 +73,15 @@ test("a learner's profile is corrected, and another's never shows in its place",
   await expect(page.getByLabel("Edit value").first()).toHaveValue("");
   await expect(goal).toHaveValue("Move abroad");
 
+  // What is typed while a save is on its way stays.
+  await backend.fail({ name: "adminLearnerProfileService.save_attribute", delayMs: 400 });
+  const interests = page.getByRole("textbox", { name: "Edit value" }).last();
+  await interests.fill("films");
+  await page.getByRole("button", { name: "Save" }).last().click();
+  await interests.fill("films, music");
+  await expect(page.getByText("films", { exact: true })).toBeVisible();
+  await expect(interests).toHaveValue("films, music");
+
   await backend.fail({ name: "adminLearnerProfileService.get_learner", delayMs: 800 });
   await email.fill("free@example.com");
   await lookUp.click();

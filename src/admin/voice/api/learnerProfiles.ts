@@ -28,7 +28,7 @@ const profile = {
     recurring_error_patterns: [pattern],
   }),
 };
-type LearnerProfile = typeof profile & {
+export type LearnerProfile = typeof profile & {
   /** By the key of its definition. */
   attributes?: Record<string, LearnerProfileAttribute | null> | null;
 };

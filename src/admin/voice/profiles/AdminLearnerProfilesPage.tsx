@@ -6,23 +6,69 @@ import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
-import { attributeDeletion, attributeWrite, learnerProfileQuery } from "../api/learnerProfiles";
-import { LearnerProfileAttributeCard } from "./LearnerProfileAttributeCard";
+import { useDraft } from "@/ui/useDraft";
+import {
+  attributeDeletion,
+  attributeWrite,
+  learnerProfileQuery,
+  type LearnerProfile,
+} from "../api/learnerProfiles";
+import { LearnerProfileAttributeCard, type AttributeEntry } from "./LearnerProfileAttributeCard";
 import { LookupForm } from "./LookupForm";
 import { RecurringErrors } from "./RecurringErrors";
 
-export default function AdminLearnerProfilesPage() {
+interface AttributesProps {
+  userEmail: string;
+  profile: LearnerProfile;
+}
+
+function Attributes({ userEmail, profile }: AttributesProps) {
   const { t } = useI18n();
-  const [userEmail, setUserEmail] = useState("");
-  const { data: profile, error, isFetching, refetch } = useQuery(learnerProfileQuery(userEmail));
+  const definitions = profile.attribute_definitions ?? [];
+  const entries = definitions.map(({ key }): [string, AttributeEntry] => {
+    const stored = profile.attributes?.[key];
+    return [key, { value: stored?.value ?? "", confidence: stored?.confidence || "medium" }];
+  });
+  const draft = useDraft(Object.fromEntries(entries));
   const save = useAction(attributeWrite, {
     done: t("adminLearnerProfiles.savedAsUser"),
     failed: errorFirst(t("adminLearnerProfiles.saveFailed")),
+    onDone: (_reply, { attrKey, value, confidence }) =>
+      draft.markSaved({ [attrKey]: { value, confidence } }),
   });
   const deletion = useAction(attributeDeletion, {
     done: t("adminLearnerProfiles.deleted"),
     failed: errorFirst(t("adminLearnerProfiles.deleteFailed")),
   });
+  return (
+    <div className="grid gap-5 lg:grid-cols-2">
+      {definitions.map((definition) => {
+        const { key } = definition;
+        const entry = draft.value[key];
+        return (
+          entry && (
+            <LearnerProfileAttributeCard
+              key={key}
+              definition={definition}
+              stored={profile.attributes?.[key]}
+              entry={entry}
+              onEntry={(next) => draft.change({ [key]: next })}
+              isSaving={save.busy}
+              onSave={() => save.run({ userEmail, attrKey: key, ...entry })}
+              isDeleting={deletion.busy}
+              onDelete={() => deletion.run({ userEmail, attrKey: key })}
+            />
+          )
+        );
+      })}
+    </div>
+  );
+}
+
+export default function AdminLearnerProfilesPage() {
+  const { t } = useI18n();
+  const [userEmail, setUserEmail] = useState("");
+  const { data: profile, error, isFetching, refetch } = useQuery(learnerProfileQuery(userEmail));
   const lookUp = (email: string) => {
     if (email === userEmail) void refetch();
     else setUserEmail(email);
@@ -58,19 +104,7 @@ export default function AdminLearnerProfilesPage() {
                 title={t("adminLearnerProfiles.attributesTitle")}
                 description={t("adminLearnerProfiles.attributesHint")}
               />
-              <div className="grid gap-5 lg:grid-cols-2">
-                {(profile.attribute_definitions ?? []).map((definition) => (
-                  <LearnerProfileAttributeCard
-                    key={`${userEmail} ${definition.key}`}
-                    definition={definition}
-                    stored={profile.attributes?.[definition.key]}
-                    isSaving={save.busy}
-                    onSave={(entry) => save.run({ userEmail, attrKey: definition.key, ...entry })}
-                    isDeleting={deletion.busy}
-                    onDelete={() => deletion.run({ userEmail, attrKey: definition.key })}
-                  />
-                ))}
-              </div>
+              <Attributes key={userEmail} userEmail={userEmail} profile={profile} />
             </section>
             <RecurringErrors patterns={profile.recurring_error_patterns ?? []} />
           </>

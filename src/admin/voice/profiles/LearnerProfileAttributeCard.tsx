@@ -1,5 +1,4 @@
 import { Trash2 } from "lucide-react";
-import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { Badge } from "@/ui/Badge";
@@ -37,36 +36,26 @@ function LearnerProfileSourceBadge({ source }: Pick<LearnerProfileAttribute, "so
   return <Badge variant="outline">{t("adminLearnerProfiles.source.notSet")}</Badge>;
 }
 
-interface AttributeEntry {
+export interface AttributeEntry {
   value: string;
   confidence: string;
-}
-
-/** What is typed holds for the entry that it was typed over: a new one shows as it is stored. */
-function useEntry(stored: LearnerProfileAttribute | null | undefined) {
-  const [typed, setTyped] = useState<{ over: typeof stored; entry: AttributeEntry } | null>(null);
-  const entry =
-    typed && typed.over === stored
-      ? typed.entry
-      : { value: stored?.value ?? "", confidence: stored?.confidence || "medium" };
-  const change = (changes: Partial<AttributeEntry>) =>
-    setTyped({ over: stored, entry: { ...entry, ...changes } });
-  return [entry, change] as const;
 }
 
 interface LearnerProfileAttributeCardProps {
   definition: AttributeDefinition;
   stored: LearnerProfileAttribute | null | undefined;
+  entry: AttributeEntry;
+  onEntry: (entry: AttributeEntry) => void;
   isSaving: boolean;
-  onSave: (entry: AttributeEntry) => void;
+  onSave: () => void;
   isDeleting: boolean;
   onDelete: () => void;
 }
 
 export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardProps) {
-  const { definition, stored, isSaving, onSave, isDeleting, onDelete } = props;
+  const { definition, stored, entry, onEntry, isSaving, onSave, isDeleting, onDelete } = props;
   const { t, locale } = useI18n();
-  const [draft, change] = useEntry(stored);
+  const change = (changes: Partial<AttributeEntry>) => onEntry({ ...entry, ...changes });
   const { key, value_type, allowed_values, max_length, description } = definition;
   const labelKey = LEARNER_PROFILE_ATTRIBUTE_LABEL_KEYS.get(key);
   const facts = [
@@ -93,7 +82,7 @@ export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardPr
         </dl>
         <Field
           label={t("adminLearnerProfiles.editValue")}
-          hint={value_type !== "enum" && max_length && `${draft.value.length}/${max_length}`}
+          hint={value_type !== "enum" && max_length && `${entry.value.length}/${max_length}`}
         >
           {value_type === "enum" ? (
             <Select
@@ -102,9 +91,9 @@ export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardPr
                   { value: "", label: t("adminLearnerProfiles.selectValue") },
                   ...(allowed_values ?? []).map((value) => ({ value, label: value })),
                 ],
-                draft.value,
+                entry.value,
               )}
-              value={draft.value}
+              value={entry.value}
               onValueChange={(value) => change({ value })}
             />
           ) : (
@@ -112,7 +101,7 @@ export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardPr
               rows={2}
               maxLength={max_length || undefined}
               placeholder={t("adminLearnerProfiles.valuePlaceholder")}
-              value={draft.value}
+              value={entry.value}
               onChange={({ target }) => change({ value: target.value })}
             />
           )}
@@ -121,14 +110,14 @@ export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardPr
           <Select
             options={withStored(
               CONFIDENCES.map((value) => ({ value, label: t(confidenceKey(value)) })),
-              draft.confidence,
+              entry.confidence,
             )}
-            value={draft.confidence}
+            value={entry.confidence}
             onValueChange={(confidence) => change({ confidence })}
           />
         </Field>
         <div className="flex gap-2.5">
-          <Button busy={isSaving} disabled={!draft.value.trim()} onClick={() => onSave(draft)}>
+          <Button busy={isSaving} disabled={!entry.value.trim()} onClick={onSave}>
             {t("common.save")}
           </Button>
           {stored && (
