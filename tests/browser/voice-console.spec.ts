@@ -140,6 +140,39 @@ test("a role is created, gets its stages, and can then be switched on", async ({
   await expect(page.getByRole("button", { name: /Leo.*已启用/ })).toBeVisible();
 });
 
+test("what a colleague has changed in a role is not put back by a save of something else", async ({
+  page,
+  backend,
+}) => {
+  const service = "voiceRoleProfileService";
+  const profileId = "role_mia_tutor";
+  await page.goto("/admin/voice-roles");
+  await page.getByRole("button", { name: /mia_tutor/ }).click();
+  await page.getByLabel("简介").fill("New words");
+  const speech = page.getByRole("form", { name: "语音合成 (TTS)" });
+  await speech.getByLabel("语速").fill("1.1");
+
+  const role = { displayName: "Mia B.", description: "", enabled: true, personaKey: "mia" };
+  await backend.ask(service, { action: "save_profile", profileId, ...role });
+  const stage = { stageKey: "tts", providerId: "voice_openai", modelId: "gpt-4o-mini-tts" };
+  const config = { voice: "ash" };
+  await backend.ask(service, { action: "save_stage", profileId, ...stage, config });
+  const promptText = "You are Mia B.";
+  const prompt = { action: "save_prompt", profileId, promptType: "system", promptText };
+  await backend.ask(service, prompt);
+
+  await page.getByRole("button", { name: "保存记忆设置" }).click();
+  await expect(page.getByLabel("名称（用户可见）")).toHaveValue("Mia B.");
+  await expect(page.getByLabel("Prompt", { exact: true })).toHaveValue(promptText);
+  await speech.getByRole("button", { name: "保存此阶段" }).click();
+  await page.getByRole("button", { name: "保存", exact: true }).click();
+  await expect(page.getByText("角色信息已保存")).toBeVisible();
+  const saved = async (action: string) =>
+    (await backend.calls(`${service}.${action}`)).at(-1)?.payload;
+  expect(await saved("save_stage")).toMatchObject({ config: { voice: "ash", speed: 1.1 } });
+  expect(await saved("save_profile")).toMatchObject({ ...role, description: "New words" });
+});
+
 test("a role is never saved from what could not be read", async ({ page, backend }) => {
   const service = "voiceRoleProfileService";
   const created = {

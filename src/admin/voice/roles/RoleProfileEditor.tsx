@@ -13,6 +13,7 @@ import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { Textarea } from "@/ui/Textarea";
+import { useDraft } from "@/ui/useDraft";
 import { useLeaveGuard } from "@/ui/useLeaveGuard";
 import {
   personaSettingsWrite,
@@ -33,7 +34,7 @@ interface RoleProfileEditorProps {
 }
 
 export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps) {
-  // The forms are filled once: never from what an earlier visit has left in the cache.
+  // A save sends the whole form: never with what an earlier visit has left in the cache.
   const { data, error, isPending } = useQuery({ ...roleProfileQuery(profileId), gcTime: 0 });
   const [isPromptDirty, setPromptDirty] = useState(false);
   useLeaveGuard(isPromptDirty, LEAVE_QUESTION);
@@ -125,15 +126,17 @@ interface RoleSectionProps {
 
 function RoleFields({ profileId, role, isRunnable }: RoleSectionProps & { isRunnable: boolean }) {
   const { profile } = role;
-  const [form, setForm] = useState(() => ({
+  const draft = useDraft({
     displayName: profile?.display_name ?? "",
     description: profile?.description ?? "",
     enabled: profile?.enabled === true,
     personaKey: profile?.persona_key ?? "",
-  }));
+  });
+  const form = draft.value;
   const saving = useAction(roleWrite, {
     done: "角色信息已保存",
     failed: errorFirst("保存失败"),
+    onDone: (_reply, sent) => draft.markSaved(sent),
   });
   const save = (event: FormEvent) => {
     event.preventDefault();
@@ -147,12 +150,12 @@ function RoleFields({ profileId, role, isRunnable }: RoleSectionProps & { isRunn
           <TextField
             label="名称（用户可见）"
             value={form.displayName}
-            onText={(text) => setForm({ ...form, displayName: text })}
+            onText={(text) => draft.change({ displayName: text })}
           />
           <Field label="简介">
             <Textarea
               value={form.description}
-              onChange={({ target }) => setForm({ ...form, description: target.value })}
+              onChange={({ target }) => draft.change({ description: target.value })}
             />
           </Field>
           <TextField
@@ -160,7 +163,7 @@ function RoleFields({ profileId, role, isRunnable }: RoleSectionProps & { isRunn
             hint="小写字母、数字与下划线。让两个 profile（例如一个外教模式 + 一个老外聊天）填同一个 persona_key，就是把它们标记成同一个人格：跨模式共享 persona 记忆，且启动页会把它们合并成一张卡片、按模式出徽章。同一 persona_key 下不能有两个同模式的角色（无法区分该记哪一个的记忆），保存时会被拒绝。"
             placeholder={profile?.profile_key ?? ""}
             value={form.personaKey}
-            onText={(text) => setForm({ ...form, personaKey: text })}
+            onText={(text) => draft.change({ personaKey: text })}
           />
           <Checkbox
             label={form.enabled ? "已启用" : "已停用"}
@@ -168,7 +171,7 @@ function RoleFields({ profileId, role, isRunnable }: RoleSectionProps & { isRunn
             // Switching off what cannot run stays possible.
             disabled={!isRunnable && !form.enabled}
             checked={form.enabled}
-            onCheckedChange={(enabled) => setForm({ ...form, enabled })}
+            onCheckedChange={(enabled) => draft.change({ enabled })}
           />
           <Button type="submit" busy={saving.busy}>
             保存
@@ -181,12 +184,13 @@ function RoleFields({ profileId, role, isRunnable }: RoleSectionProps & { isRunn
 
 function PersonaMemory({ profileId, role }: RoleSectionProps) {
   const settings = role.persona_settings;
-  const [budget, setBudget] = useState(() =>
-    String(settings?.previous_conversation_token_budget ?? 1500),
-  );
+  const draft = useDraft({ budget: String(settings?.previous_conversation_token_budget ?? 1500) });
+  const { budget } = draft.value;
   const saving = useAction(personaSettingsWrite, {
     done: "Persona 记忆设置已保存",
     failed: errorFirst("保存失败"),
+    onDone: (_reply, { previousConversationTokenBudget }) =>
+      draft.markSaved({ budget: String(previousConversationTokenBudget) }),
   });
   const save = (event: FormEvent) => {
     event.preventDefault();
@@ -208,7 +212,7 @@ function PersonaMemory({ profileId, role }: RoleSectionProps) {
               max={settings?.previous_conversation_token_budget_max ?? 32_000}
               step={100}
               value={budget}
-              onChange={({ target }) => setBudget(target.value)}
+              onChange={({ target }) => draft.change({ budget: target.value })}
             />
           </Field>
           <Button type="submit" busy={saving.busy} disabled={!budget.trim()}>

@@ -6,6 +6,7 @@ import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { cn } from "@/ui/cn";
 import { Textarea } from "@/ui/Textarea";
+import { useDraft } from "@/ui/useDraft";
 import {
   promptPreview,
   promptVariablesQuery,
@@ -26,9 +27,9 @@ export function RolePromptEditor(props: RolePromptEditorProps) {
   const { profileId, promptType, prompts, onDirty } = props;
   const versions = prompts.filter(({ prompt_type }) => prompt_type === promptType);
   const active = versions.find(({ enabled }) => enabled === true);
-  const [text, setText] = useState(active?.prompt_text ?? "");
-  const [savedText, setSavedText] = useState(text);
-  const isDirty = text !== savedText;
+  const draft = useDraft({ text: active?.prompt_text ?? "" });
+  const { text } = draft.value;
+  const { isDirty } = draft;
   useEffect(() => onDirty(isDirty), [isDirty, onDirty]);
   const [preview, setPreview] = useState<{ text: string; tokens: number } | null>(null);
   const { data: variables = [] } = useQuery(promptVariablesQuery());
@@ -43,10 +44,10 @@ export function RolePromptEditor(props: RolePromptEditorProps) {
   const saving = useAction(promptWrite, {
     done: ({ version }) => (version ? `已保存为第 ${version} 版` : "已保存"),
     failed: errorFirst("保存失败"),
-    onDone: (_reply, { promptText }) => setSavedText(promptText),
+    onDone: (_reply, { promptText }) => draft.markSaved({ text: promptText }),
   });
   const edit = (next: string) => {
-    setText(next);
+    draft.change({ text: next });
     setPreview(null);
   };
   const state = active ? `第 ${active.version ?? "—"} 版生效` : "未设置";

@@ -1,6 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
 import { Check } from "lucide-react";
-import { useState } from "react";
 import { modelCapabilitiesQuery } from "@/admin/ai/api/modelCapabilities";
 import { errorFirst } from "@/admin/kit/errorText";
 import { TextField } from "@/admin/kit/TextField";
@@ -15,6 +14,7 @@ import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { FailedLoads } from "@/ui/Loaded";
 import { Select, type SelectOption } from "@/ui/Select";
+import { useDraft } from "@/ui/useDraft";
 import { stageProvidersQuery, stageWrite, type VoiceRoleStage } from "../api/voiceRoles";
 import { withStored } from "../withStored";
 import { StageModelSelect } from "./StageModelSelect";
@@ -70,7 +70,8 @@ interface RoleStageEditorProps {
 
 /** One step of a role's pipeline, saved by itself. */
 export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditorProps) {
-  const [form, setForm] = useState(() => toForm(stored));
+  const draft = useDraft(toForm(stored));
+  const form = draft.value;
   const providersQuery = useQuery(stageProvidersQuery(stageKey));
   const { data: providers = [] } = providersQuery;
   const prices = useQuery(modelCapabilitiesQuery());
@@ -83,9 +84,17 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
   const saving = useAction(stageWrite, {
     done: `${label} 已保存`,
     failed: errorFirst("保存失败"),
+    onDone: (_reply, { providerId, modelId, config }) =>
+      draft.markSaved(
+        toForm({
+          stage_key: stageKey,
+          provider_id: providerId,
+          model_id: modelId,
+          config_json: config,
+        }),
+      ),
   });
-  const change = (field: keyof StageForm) => (value: string) =>
-    setForm((current) => ({ ...current, [field]: value }));
+  const change = (field: keyof StageForm) => (value: string) => draft.change({ [field]: value });
   const save = () => {
     saving.run({
       profileId,
