@@ -38,7 +38,7 @@ export function SpeechLabGenerationsPanel({ sampleId }: { sampleId: string }) {
           </>
         }
         actions={
-          <div className="flex gap-2">
+          <div className="flex flex-wrap justify-end gap-2">
             <Button
               variant="outline"
               size="sm"

@@ -68,7 +68,7 @@ export function SpeechLabRatingForm({ generationId, rated, onRated }: SpeechLabR
   };
   return (
     <form onSubmit={rate} className="space-y-4">
-      <div className="grid grid-cols-2 gap-3 md:grid-cols-3 lg:grid-cols-6">
+      <div className="grid grid-cols-2 items-end gap-3 md:grid-cols-3 lg:grid-cols-6">
         {SPEECH_LAB_RATING_CRITERIA.map(({ key, label, maximum }) => (
           <TextField
             key={key}

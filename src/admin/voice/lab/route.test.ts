@@ -5,7 +5,7 @@ const build = (changes: object, catalogue = {}) =>
   buildSpeechLabPlanItem("s", { ...SPEECH_LAB_ROUTE_DEFAULTS, ...changes }, catalogue);
 
 test("a route is sent with what its provider knows, and numbers in their range", () => {
-  const takes = ["0", "", "many", "3", "9"].map((typed) => build({ takes: typed }).takes);
+  const takes = ["0", "", "many", "３", "9"].map((typed) => build({ takes: typed }).takes);
   expect(takes).toEqual([1, 1, 1, 3, 5]);
   const speeds = ["", "0", "0.9"].map((typed) => build({ speed: typed }).speed);
   expect(speeds).toEqual([1, 1, 0.9]);

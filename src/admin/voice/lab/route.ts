@@ -36,9 +36,9 @@ export const variantLabel = (variant: string | null | undefined) =>
 export const providerLabel = (provider: string | null | undefined, family?: string | null) =>
   `${provider ?? ""}${family ? `（${family}）` : ""}`;
 
-/** A number, or null for a text that is none; an empty text is 0. */
+/** A number, or null for a text that is none; an empty text is 0. Input methods type wide digits. */
 export function typedNumber(text: string): number | null {
-  const number = Number(text.trim());
+  const number = Number(text.normalize("NFKC").trim());
   return Number.isFinite(number) ? number : null;
 }
 
