@@ -43,7 +43,9 @@ function PublishConfirmation({ pack, onClose }: ConfirmationProps) {
     inline: true,
     onReread: onClose,
     onFailed: (error) => {
-      setFailure({ error: errorFirst("发布失败")(error), ...readPublishFailure(error) });
+      const reply = readPublishFailure(error);
+      const isTold = Object.keys(reply).length > 0;
+      setFailure(isTold ? reply : { error: errorFirst("发布失败")(error) });
       return false;
     },
   });
