@@ -34,8 +34,13 @@ interface RoleProfileEditorProps {
 }
 
 export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps) {
-  // A save sends the whole form: never with what an earlier visit has left in the cache.
-  const { data, error, isPending } = useQuery({ ...roleProfileQuery(profileId), gcTime: 0 });
+  // A save sends the whole form: what an earlier visit has left in the cache, or a colleague has
+  // changed while this page stood in the background, must not come back with it.
+  const { data, error, isPending } = useQuery({
+    ...roleProfileQuery(profileId),
+    gcTime: 0,
+    refetchOnWindowFocus: true,
+  });
   const [isPromptDirty, setPromptDirty] = useState(false);
   useLeaveGuard(isPromptDirty, LEAVE_QUESTION);
   const leave = () => {
