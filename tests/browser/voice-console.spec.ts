@@ -82,8 +82,13 @@ test("a learner's profile is corrected, and another's never shows in its place",
   await expect(page.getByText("films", { exact: true })).toBeVisible();
   await expect(interests).toHaveValue("films, music");
 
+  // The right address does not wait for the mistyped one.
+  await backend.fail({ name: "adminLearnerProfileService.get_learner", delayMs: 3000 });
+  await email.fill("fere@example.com");
+  await lookUp.click();
   await backend.fail({ name: "adminLearnerProfileService.get_learner", delayMs: 800 });
   await email.fill("free@example.com");
+  await expect(lookUp).toBeEnabled({ timeout: 1000 });
   await lookUp.click();
   await expect(page.getByText("Shared profile attributes")).toBeHidden();
   await expect(page.getByText("free@example.com")).toBeVisible();

@@ -81,7 +81,7 @@ export default function AdminLearnerProfilesPage() {
       description={t("adminLearnerProfiles.subtitle")}
     >
       <div className="space-y-6">
-        <LookupForm busy={isFetching} onLookUp={lookUp} />
+        <LookupForm lookingUp={isFetching ? userEmail : null} onLookUp={lookUp} />
         <Alert variant="warning">{t("adminLearnerProfiles.userPriorityNotice")}</Alert>
         {(error || profile === null) && (
           <Alert variant="destructive">

@@ -6,11 +6,12 @@ import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
 
 interface LookupFormProps {
-  busy: boolean;
+  /** The address that is being looked up. Another one need not wait for it. */
+  lookingUp: string | null;
   onLookUp: (email: string) => void;
 }
 
-export function LookupForm({ busy, onLookUp }: LookupFormProps) {
+export function LookupForm({ lookingUp, onLookUp }: LookupFormProps) {
   const { t } = useI18n();
   const [typed, setTyped] = useState("");
   const lookUp = (event: FormEvent) => {
@@ -29,7 +30,7 @@ export function LookupForm({ busy, onLookUp }: LookupFormProps) {
         value={typed}
         onChange={({ target }) => setTyped(target.value)}
       />
-      <Button type="submit" busy={busy}>
+      <Button type="submit" busy={typed.trim() === lookingUp}>
         <Search aria-hidden />
         {t("adminLearnerProfiles.lookup")}
       </Button>
