@@ -1,3 +1,4 @@
+import { readNumber } from "@/admin/kit/readNumber";
 import type { SpeechLabPlanItem, SpeechLabVoiceCatalog } from "../api/speechLab";
 
 const DELIVERY_DEFAULTS = {
@@ -36,11 +37,8 @@ export const variantLabel = (variant: string | null | undefined) =>
 export const providerLabel = (provider: string | null | undefined, family?: string | null) =>
   `${provider ?? ""}${family ? `（${family}）` : ""}`;
 
-/** A number, or null for a text that is none; an empty text is 0. Input methods type wide digits. */
-export function typedNumber(text: string): number | null {
-  const number = Number(text.normalize("NFKC").trim());
-  return Number.isFinite(number) ? number : null;
-}
+/** A number, or null for a text that is none; an empty text is 0. */
+export const typedNumber = (text: string): number | null => (text.trim() ? readNumber(text) : 0);
 
 /** What a typed control of the delivery stands for: nothing is 0, and a pace of 0 the usual one. */
 export const deliveryNumber = (field: keyof DeliveryProfile, text: string): number =>
