@@ -1,6 +1,6 @@
 import { resolveApiUrl } from "@/platform/shell";
 import { asText } from "./readLike";
-import { failureText, isAuthRequiredError } from "./serviceError";
+import { failureText, isAuthRequiredError, SESSION_ENDED } from "./serviceError";
 import { isSessionLost, noteRefusedSession } from "./sessionOwner";
 
 /** What every failed call of the backend throws, unless there was no reply at all. */
@@ -62,8 +62,7 @@ export function createRequest(service: Service) {
   const send = (path: string, request: JsonRequest) => {
     const { json, anySession, checksPassword: _, ...options } = request;
     // As if the session had ended, which for this page it has.
-    if (!anySession && isSessionLost())
-      refuse(new RequestError("Authentication required", 401, null), request);
+    if (!anySession && isSessionLost()) refuse(new RequestError(SESSION_ENDED, 401, null), request);
     const hasJson = json !== undefined;
     return fetch(resolveApiUrl(base + path), {
       credentials,

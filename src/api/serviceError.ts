@@ -82,11 +82,13 @@ export function toServiceError(error: unknown, fallbackMessage: string): Service
   return new ServiceError(error, fallbackMessage);
 }
 
+/** What requests say once the session has ended. People are told so by a notice of its own. */
+export const SESSION_ENDED = "Authentication required";
+
 export function isAuthRequiredError(error: unknown): boolean {
-  const text = "Authentication required";
   return (
     errorStatus(error) === 401 ||
-    asErrorLike(error).message === text ||
-    errorBody(error).error === text
+    asErrorLike(error).message === SESSION_ENDED ||
+    errorBody(error).error === SESSION_ENDED
   );
 }

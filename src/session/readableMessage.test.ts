@@ -11,6 +11,7 @@ test.each([
   ["a text in place of a code", reply({ error: "Not now" }, "Not now"), "Not now"],
   ["only a code", reply({ error: "word_not_found" }, "word_not_found"), ""],
   ["no JSON", new Error("Local API POST /x returned text/html instead of JSON: <html>"), ""],
+  ["an ended session", reply({ error: "Authentication required" }), ""],
   ["a status alone", new RequestError("Billing request failed with 502", 502, {}), ""],
   ["no network", toServiceError(new TypeError("Failed to fetch"), "failed"), ""],
   ["no words at all", toServiceError({ data: {} }, "startChallengeAttempt failed"), ""],

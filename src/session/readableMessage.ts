@@ -1,4 +1,4 @@
-import { errorBody, ServiceError } from "@/api/serviceError";
+import { errorBody, ServiceError, SESSION_ENDED } from "@/api/serviceError";
 import { isCodeLikeMessage } from "./membershipUpsell";
 
 /** "Local API POST … failed", "Voice API 502", or the name of a backend function and "failed". */
@@ -18,5 +18,7 @@ export function readableMessage(error: unknown, fallback: string): string {
   const { message, error: text, reason, feature, code } = errorBody(error);
   const own = error instanceof Error && !isTransportFailure(error) ? error.message : "";
   const codes = { reason, feature, error: code };
-  return [message, text, own].find((candidate) => !isCodeLikeMessage(candidate, codes)) ?? fallback;
+  const isReadable = (words: string | undefined) =>
+    words !== SESSION_ENDED && !isCodeLikeMessage(words, codes);
+  return [message, text, own].find(isReadable) ?? fallback;
 }

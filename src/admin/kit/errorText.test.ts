@@ -16,6 +16,7 @@ test.each([
     new RequestError("Network policy is missing", 400, {}),
     "Network policy is missing",
   ],
+  ["an ended session", new RequestError("Authentication required", 401, null), "保存失败"],
   ["a client's stopgap", new Error("adminEmailService failed"), "保存失败"],
 ])("a failure reads like something for people: %s", (_case, error, text) => {
   expect(errorFirst("保存失败")(error)).toBe(text);

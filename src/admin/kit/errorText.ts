@@ -1,4 +1,4 @@
-import { errorBody } from "@/api/serviceError";
+import { errorBody, SESSION_ENDED } from "@/api/serviceError";
 
 /** What a client says for want of the backend's words, such as "adminEmailService failed". */
 const FUNCTION_FAILED = /^\w+ failed$/;
@@ -16,7 +16,9 @@ function ownText(error: unknown): string {
 
 /** The text in this field of the reply, else the error's own, else the fallback. */
 const wordedBy = (field: "message" | "error") => (fallback: string) => (error: unknown) =>
-  [errorBody(error)[field], ownText(error)].find((text) => text?.trim()) ?? fallback;
+  [errorBody(error)[field], ownText(error)].find(
+    (text) => text?.trim() && text !== SESSION_ENDED,
+  ) ?? fallback;
 
 /**
  * In which field the words for people stand is up to the backend function:
