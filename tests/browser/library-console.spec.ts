@@ -193,7 +193,7 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
   await vocabulary.getByRole("button", { name: "Import" }).click();
   const chooser = page.getByLabel("Import", { exact: true });
   const choose = (text: string) =>
-    chooser.setInputFiles({ name: "words.csv", mimeType: "text/csv", buffer: Buffer.from(text) });
+    chooser.setInputFiles({ name: "WORDS.CSV", mimeType: "text/csv", buffer: Buffer.from(text) });
   await choose("meaning\r\n苹果");
   await expect(page.getByText("Import failed: 文件中没有 word 列。")).toBeVisible();
   await backend.fail({ name: "VocabularyList.list", delayMs: 1000 });
@@ -211,12 +211,17 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
   await page.reload();
   await vocabulary.getByRole("button", { name: "Edit" }).click();
   await page.getByRole("checkbox", { name: "light" }).click();
+  // What a colleague has imported meanwhile stays as well.
+  const named = { name: "入门三词" };
+  const [before] = await backend.records<{ word_ids: string[] }>("VocabularyList", named);
+  const word_ids = [...(before?.word_ids ?? []), "word_bridge"];
+  await backend.records("VocabularyList", named, { word_ids });
   await backend.fail({ name: "VocabularyList.update" });
-  const save = page.getByRole("button", { name: "Save (6)" });
-  await save.click();
+  await page.getByRole("button", { name: "Save (6)" }).click();
   await expect(page.getByText("Simulated failure")).toBeVisible();
-  await save.dblclick();
-  await expect(vocabulary).toContainText("6");
+  await page.getByRole("button", { name: "Save (7)" }).dblclick();
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await expect(vocabulary).toContainText("7");
   expect(await backend.calls("VocabularyList.update")).toHaveLength(2);
 });
 

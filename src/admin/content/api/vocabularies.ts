@@ -28,8 +28,27 @@ export const listedWordsQuery = () =>
     staleTime: CACHE_STALE_TIMES.word,
   });
 
+/** Words that were ticked (true) or unticked by hand. */
+export type WordTicks = ReadonlyMap<string, boolean>;
+
+/** Newly ticked words come last. Those that nobody has touched stay, whether they are listed or not. */
+export function withTicks({ word_ids }: VocabularyList, ticks: WordTicks): string[] {
+  const chosen = new Set(word_ids ?? []);
+  for (const [id, isChosen] of ticks) {
+    chosen.delete(id);
+    if (isChosen) chosen.add(id);
+  }
+  return [...chosen];
+}
+
 export const vocabularyWordsWrite = write(
-  ({ id, word_ids }: { id: string; word_ids: string[] }) => vocabularies.update(id, { word_ids }),
+  async ({ id, ticks }: { id: string; ticks: WordTicks }, client) => {
+    // Laid over the words as they are now: older ones would undo an import, also a colleague's.
+    const lists = await client.fetchQuery(builtInVocabulariesQuery());
+    const vocabulary = lists.find((list) => list.id === id);
+    if (!vocabulary) throw new Error("词库已不存在。");
+    return vocabularies.update(id, { word_ids: withTicks(vocabulary, ticks) });
+  },
   () => [ALL_LISTS, ["vocabularyWords"]],
 );
 
@@ -47,7 +66,7 @@ function readCsv(text: string): Record<string, string>[] {
 export const vocabularyFileImport = unhurriedWrite(
   async ({ id, file }: { id: string; file: File }) => {
     const text = await file.text();
-    const file_data = file.name.endsWith(".csv") ? readCsv(text) : (JSON.parse(text) as unknown);
+    const file_data = /\.csv$/i.test(file.name) ? readCsv(text) : (JSON.parse(text) as unknown);
     return callService("importVocabularyWords", { vocab_id: id, file_data }, { count: 0 });
   },
   () => [ALL_LISTS, ["vocabularyWords"], queryKeys.adminWordList()],

@@ -112,7 +112,7 @@ export default function AdminVocabulariesPage() {
         <VocabularyImportDialog vocabulary={chosen} onClose={close} />
       )}
       {chosen && open?.dialog === "edit" && (
-        <VocabularyWordsDialog vocabulary={chosen} lists={lists} words={words} onClose={close} />
+        <VocabularyWordsDialog vocabulary={chosen} words={words} onClose={close} />
       )}
     </Page>
   );

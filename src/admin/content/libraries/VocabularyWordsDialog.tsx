@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
-import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -11,7 +10,7 @@ import type { Load } from "@/ui/load";
 import { Loaded } from "@/ui/Loaded";
 import { SearchInput } from "@/ui/SearchInput";
 import type { VocabularyList, WordV2 } from "@/words/api/records";
-import { vocabularyWordsWrite } from "../api/vocabularies";
+import { vocabularyWordsWrite, withTicks, type WordTicks } from "../api/vocabularies";
 
 const firstPiece = (text: string | null | undefined) => text?.split(/[；;，,\n]/, 1)[0];
 
@@ -20,17 +19,15 @@ const hintOf = ({ card_translations, translation, definition }: WordV2): string 
 
 interface VocabularyWordsDialogProps {
   vocabulary: VocabularyList;
-  /** All of them, read again after an import: what is saved is laid over the newest words. */
-  lists: Load<unknown>;
   words: Load<WordV2[]>;
   onClose: () => void;
 }
 
 /** Only some of all words can be listed; those of the vocabulary that are not stay in it. */
 export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
-  const { vocabulary, lists, words, onClose } = props;
+  const { vocabulary, words, onClose } = props;
   const { t } = useI18n();
-  const [ticks, setTicks] = useState<ReadonlyMap<string, boolean>>(new Map());
+  const [ticks, setTicks] = useState<WordTicks>(new Map());
   const [search, setSearch] = useState("");
   const save = useAction(vocabularyWordsWrite, {
     done: t("admin.vocabularies.updated"),
@@ -41,12 +38,7 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
     setTicks((current) =>
       new Map([...current].filter(([other]) => other !== id)).set(id, isChosen),
     );
-  // Laid over the words as they were read last: saved as a whole, older ones would undo an import.
-  const chosen = new Set(vocabulary.word_ids ?? []);
-  for (const [id, isChosen] of ticks) {
-    chosen.delete(id);
-    if (isChosen) chosen.add(id);
-  }
+  const chosen = new Set(withTicks(vocabulary, ticks));
   const wanted = search.toLowerCase();
   const isFound = (word: WordV2) =>
     `${word.word ?? ""} ${hintOf(word)}`.toLowerCase().includes(wanted);
@@ -61,17 +53,12 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
           <Button variant="outline" onClick={onClose}>
             {t("common.cancel")}
           </Button>
-          <Button
-            busy={save.busy || lists.isFetching}
-            disabled={lists.error !== null}
-            onClick={() => save.run({ id: vocabulary.id, word_ids: [...chosen] })}
-          >
+          <Button busy={save.busy} onClick={() => save.run({ id: vocabulary.id, ticks })}>
             {t("admin.vocabularies.save", { count: chosen.size })}
           </Button>
         </>
       }
     >
-      <LoadFailure query={lists} failed={messageFirst("词库数据加载失败")} />
       <div className="sticky top-0 z-1 bg-popover pt-1 pb-3">
         <SearchInput
           placeholder={t("admin.vocabularies.searchWords")}
