@@ -129,6 +129,7 @@ export default function AdminImportPage() {
                   variant="outline"
                   onClick={() => {
                     isStopAsked.current = true;
+                    job.log("正在停止：本批完成后结束");
                   }}
                 >
                   停止

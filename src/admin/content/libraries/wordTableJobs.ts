@@ -36,15 +36,16 @@ const isRateLimit = (error: unknown) =>
   errorStatus(error) === 429 || /rate limit|429/i.test(reason(error));
 const sleep = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
 
-async function writeRun(rows: readonly EcdictWord[], { log }: Job, attempt = 1): Promise<void> {
+/** Slows down where the backend asks for it. */
+async function withinLimits(send: () => Promise<unknown>, job: Job, attempt = 1): Promise<void> {
   try {
-    await createWords(rows);
+    await send();
   } catch (error) {
     if (!isRateLimit(error) || attempt === MAX_TRIES) throw error;
     const seconds = attempt * RATE_LIMIT_STEP_SECONDS;
-    log(`  ⏳ 速率限制，${seconds}s 后重试（第 ${attempt} 次）…`);
+    job.log(`  ⏳ 速率限制，${seconds}s 后重试（第 ${attempt} 次）…`);
     await sleep(seconds);
-    await writeRun(rows, { log, isStopped: () => false }, attempt + 1);
+    await withinLimits(send, job, attempt + 1);
   }
 }
 
@@ -81,7 +82,7 @@ export async function importWords(
     try {
       const rows = JSON.parse(decoder.decode(json)) as EcdictWord[];
       // oxlint-disable-next-line no-await-in-loop -- one run after the other
-      await writeRun(rows, job);
+      await withinLimits(() => createWords(rows), job);
       figures.inserted += count;
       figures.percent = Math.round((end / total) * 100);
       log(`  ✓ ${end}/${total}，本批 ${count} 词`);
@@ -110,7 +111,8 @@ export async function countWords({ log, isStopped }: Job): Promise<number | null
 }
 
 /** True when the table is empty. */
-export async function clearWords({ log, isStopped }: Job): Promise<boolean> {
+export async function clearWords(job: Job): Promise<boolean> {
+  const { log, isStopped } = job;
   log("🗑 正在分批清空 WordV2 表（前端逐批删除）…");
   let deleted = 0;
   for (let pass = 1; ; pass += 1) {
@@ -121,7 +123,7 @@ export async function clearWords({ log, isStopped }: Job): Promise<boolean> {
     for (const id of ids) {
       if (isStopped()) return false;
       // oxlint-disable-next-line no-await-in-loop -- the backend takes one at a time
-      await deleteWord(id);
+      await withinLimits(() => deleteWord(id), job);
       deleted += 1;
     }
     log(`  ✓ 本批删除 ${ids.length} 条，累计 ${deleted}`);
