@@ -46,7 +46,7 @@ export function VocabularyWordsDialog(props: VocabularyWordsDialogProps) {
     <Dialog
       open
       onOpenChange={onClose}
-      dismissible={false}
+      dismissible={ticks.size === 0}
       title={t("admin.vocabularies.editDialogTitle", { name: vocabulary.name ?? "" })}
       footer={
         <>
