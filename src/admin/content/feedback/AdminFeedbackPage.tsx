@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { errorFirst } from "@/admin/kit/errorText";
+import { WorkedOffRows } from "@/admin/kit/WorkedOffRows";
 import { EmptyState } from "@/ui/EmptyState";
 import { GrowingList } from "@/ui/GrowingList";
 import { Loaded } from "@/ui/Loaded";
@@ -38,9 +39,11 @@ export default function AdminFeedbackPage() {
         empty={<EmptyState title="暂无报错记录" />}
       >
         {(reports) => (
-          <GrowingList items={reports} className="space-y-3">
-            {(report) => <FeedbackCard report={report} />}
-          </GrowingList>
+          <WorkedOffRows items={reports}>
+            <GrowingList items={reports} className="space-y-3">
+              {(report) => <FeedbackCard report={report} />}
+            </GrowingList>
+          </WorkedOffRows>
         )}
       </Loaded>
     </Page>

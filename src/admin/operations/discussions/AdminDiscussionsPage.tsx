@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { DataTable } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { ListPager } from "@/admin/kit/ListPager";
+import { WorkedOffRows } from "@/admin/kit/WorkedOffRows";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { SearchInput } from "@/ui/SearchInput";
@@ -56,7 +57,14 @@ export default function AdminDiscussionsPage() {
       <Loaded query={discussions} failed={messageFirst("加载失败，请重试。")}>
         {({ items, total }) => (
           <>
-            <DataTable columns={DISCUSSION_COLUMNS} rows={items} rowKey={rowKey} empty="暂无内容" />
+            <WorkedOffRows items={items}>
+              <DataTable
+                columns={DISCUSSION_COLUMNS}
+                rows={items}
+                rowKey={rowKey}
+                empty="暂无内容"
+              />
+            </WorkedOffRows>
             {total > 0 && (
               <ListPager
                 page={page}

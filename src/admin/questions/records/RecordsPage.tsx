@@ -4,6 +4,7 @@ import type { ReactNode } from "react";
 import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
+import { WorkedOffRows } from "@/admin/kit/WorkedOffRows";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Page } from "@/ui/Page";
@@ -48,7 +49,9 @@ export function RecordsPage<Row extends { id: string }>(props: RecordsPageProps<
         )}
         {/* What was read before stays in sight, also when reading it again has failed. */}
         {query.data ? (
-          <DataTable columns={columns} rows={rows ?? query.data} rowKey={rowKey} empty={empty} />
+          <WorkedOffRows items={rows ?? query.data}>
+            <DataTable columns={columns} rows={rows ?? query.data} rowKey={rowKey} empty={empty} />
+          </WorkedOffRows>
         ) : (
           query.isFetching && <PageSpinner />
         )}

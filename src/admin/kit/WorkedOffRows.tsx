@@ -1,0 +1,32 @@
+import { useLayoutEffect, useRef, type MouseEvent, type ReactNode } from "react";
+
+/** It takes this long to see that something has moved. */
+const SIGHT_MS = 200;
+
+interface WorkedOffRowsProps {
+  items: readonly { id: string }[];
+  children: ReactNode;
+}
+
+/**
+ * Around rows that leave their list once they are dealt with. The next ones slide up under the finger
+ * of whoever goes on meanwhile: a press in that moment was meant for another row.
+ */
+export function WorkedOffRows({ items, children }: WorkedOffRowsProps) {
+  const before = useRef(items);
+  const seenFrom = useRef(0);
+  useLayoutEffect(() => {
+    const ids = new Set(items.map(({ id }) => id));
+    const hasSlid = before.current.some(({ id }) => !ids.has(id));
+    if (hasSlid) seenFrom.current = performance.now() + SIGHT_MS;
+    before.current = items;
+  }, [items]);
+
+  const guard = (press: MouseEvent) => {
+    // The keyboard's clicks have no detail; its focus goes along with the row.
+    if (press.detail === 0 || press.timeStamp >= seenFrom.current) return;
+    press.preventDefault();
+    press.stopPropagation();
+  };
+  return <div onClickCapture={guard}>{children}</div>;
+}
