@@ -14,9 +14,11 @@ export function DiscussionAction({ entry }: { entry: AdminDiscussionRecord }) {
     done: "已恢复",
     failed: messageFirst("恢复失败，请重试。"),
   });
+  // Deleted with its topic while it is being asked about, an entry must not turn the question round.
   if (entry.status === "active") {
     return (
       <ConfirmedButton
+        key="delete"
         label="删除"
         icon={<Trash2 aria-hidden />}
         title="删除这条内容？"
@@ -29,6 +31,7 @@ export function DiscussionAction({ entry }: { entry: AdminDiscussionRecord }) {
   }
   return (
     <ConfirmedButton
+      key="restore"
       label="恢复"
       icon={<ArchiveRestore aria-hidden />}
       title="恢复这条内容？"
