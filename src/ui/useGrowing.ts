@@ -1,8 +1,12 @@
-import { useCallback, useState } from "react";
+import { useCallback, useEffect, useState } from "react";
+import { useLocation } from "react-router";
 
 const STEP = 10;
 /** Ahead of the reader's eyes. */
 const AHEAD = "1500px";
+
+/** What was drawn at each visit: who goes back finds the page as long as it was, and his place in it. */
+const drawnAtVisit = new Map<string, ReadonlySet<string>>();
 
 /**
  * The first entries of a long list, and more as one scrolls there: hundreds at once would block the
@@ -14,7 +18,12 @@ export function useGrowing<Item>(
   idOf: (item: Item) => string,
   frameOf?: (end: Element) => Element | null,
 ) {
-  const [drawnIds, setDrawnIds] = useState<ReadonlySet<string>>(() => new Set());
+  const { key: visit } = useLocation();
+  const [drawnIds, setDrawnIds] = useState(() => drawnAtVisit.get(visit) ?? new Set<string>());
+  useEffect(() => {
+    // A page may have several such lists.
+    drawnAtVisit.set(visit, new Set([...(drawnAtVisit.get(visit) ?? []), ...drawnIds]));
+  }, [visit, drawnIds]);
   // By their ids: someone may be writing in the last one while new ones come in above it.
   const drawn = Math.max(STEP, items.findLastIndex((item) => drawnIds.has(idOf(item))) + 1);
 

@@ -25,6 +25,28 @@ test("a learner's report leads to the editor of what it is about, and leaves the
   await expect(report.getByRole("button", { name: "标记已解决" })).toBeHidden();
 });
 
+test("whoever comes back to a long list finds his place in it", async ({ page }) => {
+  const reports = Array.from({ length: 60 }, (_, index) => ({
+    id: `report${index}`,
+    status: "pending",
+    word_id: "word_light",
+    word_text: `word${index}`,
+  }));
+  await page.route("**/entities/WordFeedback/filter", (route) =>
+    route.fulfill({ json: { ok: true, result: reports } }),
+  );
+  await page.goto("/admin/feedback");
+  const far = page.getByRole("listitem").filter({ hasText: "word45" });
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(far).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  await far.getByRole("link", { name: "查看单词" }).click();
+  await expect(page.getByRole("heading", { name: "light" })).toBeVisible();
+  await page.goBack();
+  await expect(far).toBeInViewport();
+});
+
 test("a request for questions keeps its place until it is dealt with", async ({
   page,
   backend,
