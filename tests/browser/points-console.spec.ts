@@ -148,4 +148,20 @@ test("points on their way to one user are not booked again for the next", async 
   await expect(book).toBeDisabled();
   await expect(page.getByText("调整已入账")).toBeVisible();
   await expect(page.getByLabel("数量")).toHaveValue("");
+
+  // Typed, but not looked up.
+  await user.fill("Premium@example.com");
+  await page.getByLabel("数量").fill("9");
+  await page.getByLabel("原因（必填）").fill("补发活动奖励");
+  await book.click();
+  await expect(page.getByText("请先查询 premium@example.com")).toBeVisible();
+  await user.press("Enter");
+  await expect(page.getByText("premium@example.com", { exact: true })).toBeVisible();
+  await book.click();
+  await expect(page.getByRole("row", { name: /增加.*9.*补发活动奖励/ })).toBeVisible();
+  const sent = await backend.calls("adminPointsService.adjustUserPoints");
+  expect(sent.map(({ payload }) => payload.user_email)).toEqual([
+    "free@example.com",
+    "premium@example.com",
+  ]);
 });

@@ -4,6 +4,7 @@ import { useMemo, useState, type FormEvent, type ReactNode } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
@@ -14,6 +15,7 @@ import {
   formatPoints,
   pointAdjustmentWrite,
   userPointsQuery,
+  type PointAdjustment,
   type UserPointsSummary,
 } from "../api/points";
 import { ConsumptionHeatmap } from "./ConsumptionHeatmap";
@@ -41,13 +43,18 @@ export default function AdminUserPointsPage() {
       }),
   });
   const summary = useQuery({ ...userPointsQuery(email), enabled: email !== "" });
+  const wanted = typed.trim().toLowerCase();
 
   const search = (event: FormEvent) => {
     event.preventDefault();
-    const wanted = typed.trim().toLowerCase();
     if (!wanted) return;
     setEmail(wanted);
     setDay(null);
+  };
+  const book = (adjustment: PointAdjustment) => {
+    // Someone else has been typed, but not looked up: it would go to the one before.
+    if (wanted && wanted !== email) return void say("error", `请先查询 ${wanted}，再入账`);
+    booking.run(adjustment);
   };
   return (
     <Page
@@ -80,7 +87,7 @@ export default function AdminUserPointsPage() {
                 value={adjustment}
                 onChange={(changes) => setAdjustment((current) => ({ ...current, ...changes }))}
                 busy={booking.busy}
-                onBook={booking.run}
+                onBook={book}
               />
             </UserPoints>
           )}
@@ -108,7 +115,7 @@ function UserPoints({ email, points, day, onDay, children }: UserPointsProps) {
   return (
     <div className="space-y-8">
       <section className="space-y-3">
-        <SectionHead title="余额（实时按批次计算）" />
+        <SectionHead title="余额（实时按批次计算）" description={email} />
         {balances.length === 0 && <p className="text-muted-foreground">该用户没有任何有效积分</p>}
         <ul className="flex flex-wrap gap-3">
           {balances.map((balance) => (
