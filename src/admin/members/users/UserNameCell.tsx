@@ -1,17 +1,17 @@
 import { Check, Pencil, X } from "lucide-react";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
-import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
 import { isComposing } from "@/ui/isComposing";
-import { userWrite, type AdminUserRecord } from "../api/users";
+import type { AdminUserRecord } from "../api/users";
+import { useUserChange } from "./useUserChange";
 
 export function UserNameCell({ user }: { user: AdminUserRecord }) {
   const name = user.full_name ?? "";
   /** Null while it is only shown. */
   const [typed, setTyped] = useState<string | null>(null);
-  const save = useAction(userWrite, {
+  const save = useUserChange({
     failed: errorFirst("保存失败"),
     onReread: () => setTyped(null),
   });

@@ -4,17 +4,17 @@ import { Breakable } from "@/admin/kit/Breakable";
 import type { Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { formatMinute } from "@/i18n/dates";
-import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { Select } from "@/ui/Select";
-import { BASE_TIER, userWrite, type AdminUserRecord } from "../api/users";
+import { BASE_TIER, type AdminUserRecord } from "../api/users";
 import { CreateUserDialog } from "./CreateUserDialog";
 import { MembershipDialog } from "./MembershipDialog";
 import { ResetPasswordDialog } from "./ResetPasswordDialog";
 import { useOpenings } from "./useOpenings";
 import { UserNameCell } from "./UserNameCell";
+import { useUserChange } from "./useUserChange";
 
 const CHOICES = {
   role: ["user", "admin"].map((value) => ({ value, label: value })),
@@ -28,7 +28,7 @@ interface ChoiceCellProps {
 }
 
 function ChoiceCell({ user, field, label }: ChoiceCellProps) {
-  const save = useAction(userWrite, { failed: errorFirst("更新失败") });
+  const save = useUserChange({ failed: errorFirst("更新失败") });
   return (
     <Select
       size="sm"
