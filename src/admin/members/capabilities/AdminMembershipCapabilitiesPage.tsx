@@ -47,7 +47,12 @@ function matrixColumns(
   );
   return [
     { title: "分类", cell: ({ category }) => category, className: "whitespace-nowrap" },
-    { title: "权限项", cell: ({ name }) => name, className: "font-medium whitespace-nowrap" },
+    {
+      title: "权限项",
+      cell: ({ name }) => name,
+      stays: "left-0",
+      className: "font-medium whitespace-nowrap",
+    },
     { title: "code", cell: (capability) => <Breakable text={capability.code} />, className: code },
     { title: "状态", cell: (capability) => <CapabilityStatusCell {...capability} /> },
     {
@@ -141,6 +146,7 @@ function Matrix({ matrix }: { matrix: CapabilityMatrix }) {
               isWanted(filters.category, category) && isWanted(filters.status, status),
           )}
           rowKey={capabilityKey}
+          frame="max-h-[80dvh]"
           empty="没有匹配的权限项"
         />
       </section>
