@@ -1,7 +1,8 @@
+// @vitest-environment jsdom
 import { expect, test } from "vitest";
 import { NoAnswerError } from "@/api/deadline";
 import { RequestError } from "@/api/request";
-import { errorFirst } from "./errorText";
+import { errorFirst, unlessUnanswered } from "./errorText";
 
 const NO_REPLY = "没有收到服务器的回复，请检查网络连接。";
 
@@ -20,4 +21,14 @@ test.each([
   ["a client's stopgap", new Error("adminEmailService failed"), "保存失败"],
 ])("a failure reads like something for people: %s", (_case, error, text) => {
   expect(errorFirst("保存失败")(error)).toBe(text);
+});
+
+test("what must not be booked twice may have been done where no word has come back", () => {
+  const word = unlessUnanswered(errorFirst("操作失败"));
+  const gateway = new RequestError("The API returned text/html", 504, {});
+  for (const lost of [new TypeError("Failed to fetch"), gateway]) {
+    expect(word(lost)).not.toBe(errorFirst("操作失败")(lost));
+  }
+  expect(word(new RequestError("", 500, { error: "余额不足" }))).toBe("余额不足");
+  expect(word(new RequestError("Refused", 400, {}))).toBe("Refused");
 });

@@ -1,4 +1,5 @@
-import { errorBody, SESSION_ENDED } from "@/api/serviceError";
+import { errorBody, isUnanswered, SESSION_ENDED } from "@/api/serviceError";
+import { noAnswerText } from "@/session/noAnswerText";
 
 /** What a client says for want of the backend's words, such as "adminEmailService failed". */
 const FUNCTION_FAILED = /^\w+ failed$/;
@@ -26,3 +27,9 @@ const wordedBy = (field: "message" | "error") => (fallback: string) => (error: u
  */
 export const messageFirst = wordedBy("message");
 export const errorFirst = wordedBy("error");
+
+/** For what must not be booked twice: without a word from the backend it may have been done. */
+export const unlessUnanswered = (worded: (error: unknown) => string) => (error: unknown) => {
+  const { message, error: text } = errorBody(error);
+  return isUnanswered(error) && !message && !text ? noAnswerText() : worded(error);
+};

@@ -1,4 +1,4 @@
-import { readNumber, readOptionalNumber } from "@/admin/kit/readNumber";
+import { readFigure, readNumber, readOptionalNumber } from "@/admin/kit/readNumber";
 import type { BenefitConfig, StripeOneTimeProduct } from "../api/entitlements";
 import { isMembershipType } from "./storeLabels";
 
@@ -48,7 +48,7 @@ export function readProductDraft(draft: ProductDraft) {
   if (benefit_config.type === "discount" && !benefit_config.campaign_code) {
     throw new Error("请填写折扣活动编码");
   }
-  const amount = draft.point_amount.normalize("NFKC").trim();
+  const amount = readFigure(draft.point_amount);
   return {
     product: {
       product_code: draft.product_code.trim(),

@@ -5,7 +5,7 @@ import { CreatePanel } from "@/admin/kit/CreatePanel";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { InlineEditCell } from "@/admin/kit/InlineEditCell";
-import { readOptionalNumber } from "@/admin/kit/readNumber";
+import { readFigure, readOptionalNumber } from "@/admin/kit/readNumber";
 import { textFieldsOf } from "@/admin/kit/TextField";
 import { TogglePill } from "@/admin/kit/TogglePill";
 import { say } from "@/platform/say";
@@ -115,7 +115,7 @@ export default function AdminPointRulesPage() {
       creation.run({
         ...value,
         rule_code: value.rule_code.trim(),
-        amount: value.amount.trim(),
+        amount: readFigure(value.amount),
         daily_limit: readOptionalNumber(value.daily_limit),
         observation_days: readOptionalNumber(value.observation_days),
       });

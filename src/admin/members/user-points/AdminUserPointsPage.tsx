@@ -2,8 +2,9 @@ import { useQuery } from "@tanstack/react-query";
 import { Search } from "lucide-react";
 import { useMemo, useState, type FormEvent, type ReactNode } from "react";
 import { DataTable } from "@/admin/kit/DataTable";
-import { messageFirst } from "@/admin/kit/errorText";
+import { messageFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { readFigure } from "@/admin/kit/readNumber";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -34,11 +35,11 @@ export default function AdminUserPointsPage() {
   // Here, so that one on its way is known of when the next user is asked for.
   const booking = useAction(pointAdjustmentWrite, {
     done: "调整已入账（已生成审计流水）",
-    failed: messageFirst("调整失败"),
+    failed: unlessUnanswered(messageFirst("调整失败")),
     onDone: (_, sent) =>
       setAdjustment((current) => {
         const isSent =
-          current.amount.trim() === sent.amount && current.reason.trim() === sent.reason;
+          readFigure(current.amount) === sent.amount && current.reason.trim() === sent.reason;
         return isSent ? { ...current, amount: "", reason: "", note: "" } : current;
       }),
   });

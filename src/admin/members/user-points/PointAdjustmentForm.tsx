@@ -1,5 +1,5 @@
 import { CreatePanel } from "@/admin/kit/CreatePanel";
-import { readNumber } from "@/admin/kit/readNumber";
+import { readFigure, readNumber } from "@/admin/kit/readNumber";
 import { textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { Field } from "@/ui/Field";
@@ -52,7 +52,7 @@ export function PointAdjustmentForm(props: PointAdjustmentFormProps) {
       user_email: email,
       point_type_code: value.point_type_code,
       direction: value.direction,
-      amount: value.amount.trim(),
+      amount: readFigure(value.amount),
       validity_days,
       reason: value.reason.trim(),
       note: value.note.trim() || null,

@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useEffect, useRef, useState } from "react";
-import { errorFirst } from "@/admin/kit/errorText";
+import { errorFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { errorBody } from "@/api/serviceError";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -49,7 +49,7 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
   };
   const grant = useAction(membershipGrant, {
     done: "会员已开通",
-    failed: errorFirst("操作失败"),
+    failed: unlessUnanswered(errorFirst("操作失败")),
     // Closed, it has no place for a text.
     inline: open,
     onDone: () => onOpenChange(false),
