@@ -35,12 +35,21 @@ const request = createRequest({
 export const getMarketingTrackingPublicSettings = async () =>
   (await request<MarketingTrackingReply>("/public")).settings;
 
+const readSettings = () =>
+  request<MarketingTrackingReply>("/admin/settings", { cache: "no-store" });
+
 export const marketingTrackingSettingsQuery = () =>
   queryOptions({
     queryKey: ["admin-marketing-tracking-settings"],
-    queryFn: () => request<MarketingTrackingReply>("/admin/settings", { cache: "no-store" }),
+    queryFn: readSettings,
   });
 
-export const marketingTrackingWrite = write((settings: MarketingTrackingSettings) =>
-  request<MarketingTrackingReply>("/admin/settings", { method: "PUT", json: { settings } }),
-);
+type Edit = (latest: MarketingTrackingSettings) => MarketingTrackingSettings;
+
+/** The record is stored as a whole: an edit of the latest one puts nothing back that a colleague has changed. */
+export const marketingTrackingWrite = write(async (edit: Edit) => {
+  const settings = edit((await readSettings()).settings);
+  const json = { settings };
+  const reply = await request<MarketingTrackingReply>("/admin/settings", { method: "PUT", json });
+  return { ...settings, ...reply.settings };
+});

@@ -154,8 +154,11 @@ test("the settings of the tag open with a partial record and take a correction i
   for (let step = 0; step < 3; step++) await measurement.press("ArrowLeft");
   await measurement.pressSequentially("ab");
   await expect(measurement).toHaveValue(" G-12AB34 ");
+  // By a colleague, meanwhile.
+  const changed = { ...settings, google_ads_tag_id: "AW-654321" };
+  await backend.fail({ name, status: 200, body: { ok: true, settings: changed } });
   await page.getByRole("button", { name: "保存配置" }).click();
   await expect(page.getByText("广告与分析配置已保存")).toBeVisible();
   const sent = (await backend.calls(name)).at(-1)?.payload.settings;
-  expect(sent).toMatchObject({ ...settings, ga4_measurement_id: "G-12AB34" });
+  expect(sent).toMatchObject({ ...changed, ga4_measurement_id: "G-12AB34" });
 });

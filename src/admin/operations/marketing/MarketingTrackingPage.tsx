@@ -64,8 +64,7 @@ function SettingsForm({ stored, mustMigrate }: SettingsFormProps) {
   const save = useAction(marketingTrackingWrite, {
     done: "广告与分析配置已保存",
     failed: messageFirst("保存失败"),
-    onDone: (reply, sent) => {
-      const settings = { ...sent, ...reply.settings };
+    onDone: (settings) => {
       queryClient.setQueryData(marketingTrackingSettingsQuery().queryKey, { settings });
       draft.reset();
     },
@@ -84,7 +83,9 @@ function SettingsForm({ stored, mustMigrate }: SettingsFormProps) {
           <Button
             busy={save.busy}
             disabled={!draft.isDirty || problem !== "" || mustMigrate}
-            onClick={() => save.run(trimSettings(value))}
+            onClick={() =>
+              save.run((latest) => trimSettings({ ...fillSettings(latest), ...draft.changed }))
+            }
           >
             {save.busy ? "保存中…" : "保存配置"}
           </Button>
