@@ -27,9 +27,13 @@ import {
 const code = "font-mono text-xs";
 
 const TIER_COLUMNS: readonly Column<MembershipTier>[] = [
-  { title: "名称", cell: ({ tier_name }) => tier_name, className: "font-medium" },
+  {
+    title: "名称",
+    cell: ({ tier_name }) => tier_name,
+    className: "font-medium whitespace-nowrap",
+  },
   { title: "code", cell: ({ tier_code }) => tier_code, className: code },
-  { title: "说明", cell: ({ description }) => description || "—" },
+  { title: "说明", cell: ({ description }) => description || "—", className: "min-w-48" },
   {
     title: "是否启用",
     cell: ({ is_active }) =>
