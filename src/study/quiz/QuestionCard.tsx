@@ -51,7 +51,8 @@ export function QuestionCard({ question, answer, onChoose, ref, children }: Ques
     <section
       ref={ref}
       tabIndex={-1}
-      className="flex flex-col gap-5 rounded-3xl border border-border bg-card p-5 shadow-md outline-none md:p-8"
+      // On wide screens the answer has its room from the start: the buttons below stay where they are.
+      className="flex flex-col gap-5 rounded-3xl border border-border bg-card p-5 shadow-md outline-none md:grow md:p-8"
     >
       <div className="flex flex-col gap-3">
         {badge && <Badge variant="secondary">{badge}</Badge>}

@@ -19,7 +19,7 @@ export default function ReviewReinforcementPage() {
   const { ref = "" } = useParams();
   const { locale } = useI18n();
   return (
-    <Page width="task" fills="phone">
+    <Page width="task" fills="always">
       {/* Another round, or the same one in another language, starts afresh. */}
       <QuizRound key={`${locale} ${ref}`} sessionRef={ref} locale={locale} />
     </Page>
