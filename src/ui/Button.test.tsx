@@ -9,6 +9,7 @@ test("a double tap on a phone, which counts each tap as a first one, is one pres
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const page = document.body.appendChild(document.createElement("div"));
   const buy = vi.fn<() => void>();
+  const save = vi.fn<() => void>();
   const change = vi.fn<(on: boolean) => void>();
   act(() =>
     createRoot(page).render(
@@ -17,6 +18,9 @@ test("a double tap on a phone, which counts each tap as a first one, is one pres
           Buy
         </Button>
         <Switch aria-label="Public" onCheckedChange={change} />
+        <Button type="submit" onClick={save}>
+          Save
+        </Button>
       </>,
     ),
   );
@@ -35,4 +39,8 @@ test("a double tap on a phone, which counts each tap as a first one, is one pres
   tap(5000, 90, "[role=switch]");
   tap(5280, 94, "[role=switch]");
   expect(change.mock.calls).toEqual([[true]]);
+
+  tap(7000, 200, "[type=submit]");
+  tap(7280, 204, "[type=submit]");
+  expect(save).toHaveBeenCalledTimes(1);
 });

@@ -56,7 +56,10 @@ const buttonStyle = cva(
 export interface ButtonProps extends ComponentProps<"button">, VariantProps<typeof buttonStyle> {
   /** Shows a spinner in place of the icon and takes no presses. */
   busy?: boolean;
-  /** For what is paid or cannot be undone: a double press is one, however fast the backend was with it. */
+  /**
+   * For what is stored, paid or cannot be undone: a double press is one, however fast the backend was
+   * with it. So is that of a form's own button, without being told.
+   */
   once?: boolean;
   /** Gives the look to the only child, such as a router link. */
   asChild?: boolean;
@@ -68,7 +71,7 @@ export function Button({
   variant,
   size,
   busy = false,
-  once = false,
+  once,
   asChild = false,
   disabled,
   className,
@@ -98,7 +101,7 @@ export function Button({
       className={busy ? cn(look, "pointer-events-auto!") : look}
       disabled={disabled}
       aria-busy={busy || undefined}
-      {...(once && {
+      {...((once ?? props.type === "submit") && {
         onClick: (event) => (isDoublePress(event) ? refusePress(event) : props.onClick?.(event)),
       })}
       // A disabled button would lose the focus, and whoever works by keyboard his place.

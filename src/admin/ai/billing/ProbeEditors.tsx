@@ -58,7 +58,7 @@ function ProbeEditor({ texts, field, write, saved, cleared }: ProbeEditorProps) 
       />
       <div className="flex items-center justify-between gap-3 text-xs text-muted-foreground">
         {t(`${texts}.charCount`, { count: text.length, max: max ?? "" })}
-        <Button busy={saving.busy} disabled={!data} onClick={() => saving.run(text)}>
+        <Button once busy={saving.busy} disabled={!data} onClick={() => saving.run(text)}>
           {t("common.save")}
         </Button>
       </div>

@@ -147,6 +147,7 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
       </div>
       <div className="flex flex-wrap gap-2.5">
         <Button
+          once
           busy={saving.busy}
           disabled={!hasNote || isBusy}
           onClick={() =>

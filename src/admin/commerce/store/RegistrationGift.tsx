@@ -52,6 +52,7 @@ export function RegistrationGift() {
           />
           <Button
             variant="outline"
+            once
             busy={save.busy}
             // The record is replaced whole: before it has been read, a save would switch it off.
             disabled={!data || (value.enabled && !value.product_code)}

@@ -66,7 +66,8 @@ function SweepButton() {
     failed: messageFirst("扫描失败"),
   });
   return (
-    <Button busy={sweep.busy} onClick={() => sweep.run()}>
+    // Each sweep costs mail that does not get through one of its tries.
+    <Button once busy={sweep.busy} onClick={() => sweep.run()}>
       立即扫描发送
     </Button>
   );

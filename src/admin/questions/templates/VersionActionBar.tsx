@@ -26,12 +26,19 @@ export function VersionActionBar({ desk, actions }: VersionActionBarProps) {
           version && <Badge variant="muted">已保存</Badge>
         )}
       </p>
-      <Button size="sm" busy={saving.busy} disabled={!version || isBusy} onClick={actions.save}>
+      <Button
+        size="sm"
+        once
+        busy={saving.busy}
+        disabled={!version || isBusy}
+        onClick={actions.save}
+      >
         保存修改
       </Button>
       <Button
         variant="outline"
         size="sm"
+        once
         busy={publication.busy}
         disabled={!version || isBusy}
         onClick={actions.publish}

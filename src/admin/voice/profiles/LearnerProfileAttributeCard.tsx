@@ -117,7 +117,7 @@ export function LearnerProfileAttributeCard(props: LearnerProfileAttributeCardPr
           />
         </Field>
         <div className="flex gap-2.5">
-          <Button busy={isSaving} disabled={!entry.value.trim()} onClick={onSave}>
+          <Button once busy={isSaving} disabled={!entry.value.trim()} onClick={onSave}>
             {t("common.save")}
           </Button>
           {stored && (
