@@ -20,16 +20,17 @@ test.each([
   expect(slugifyPlanKey(name)).toBe(key);
 });
 
-test("addresses are read however they are separated, and hidden benefit fields are not sent", () => {
+test("addresses are read however they are pasted, and hidden benefit fields are not sent", () => {
   const plan = buildEmailPlanPayload({
     ...draft,
-    recipient_emails: "A@x.com; b@x.com,\n\n c@X.com",
+    recipient_emails:
+      'A@x.com; b@x.com,\n\n c@X.com；d@x.com，ｅ＠x.com、"Li, Lei" <f@x.com>\n韩梅\tg@x.com h@x.com\u200b',
     activation_benefit_snapshot: "[",
   });
   expect(plan).toMatchObject({
     name: "Spring",
     plan_key: "spring_gift",
-    recipients: ["a@x.com", "b@x.com", "c@x.com"],
+    recipients: ["a", "b", "c", "d", "e", "f", "g", "h"].map((name) => `${name}@x.com`),
     scheduled_at: null,
   });
   expect(plan).not.toHaveProperty("recipient_json");
