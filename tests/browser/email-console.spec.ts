@@ -68,6 +68,29 @@ test("a template is written, looked at without running its scripts, and mailed b
   await expect(letter).toBeHidden();
 });
 
+test("a template is stored once, with what a colleague has changed in it since it was listed", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/admin/email");
+  await page.getByRole("tab", { name: /^Templates/ }).click();
+  const entry = page.getByRole("button", { name: /^邮箱验证/ });
+  await entry.waitFor();
+  const change = { template_key: "email_verification", html_body: "<p>{{link}}</p>" };
+  await backend.ask("adminEmailService", { action: "updateTemplate", ...change });
+  await entry.click();
+  await page.getByLabel("Subject").fill("欢迎");
+  await expect(page.getByLabel("HTML Body（源码）")).toHaveValue("<p>{{link}}</p>");
+  await page.getByRole("button", { name: "保存修改" }).click();
+  await page.waitForTimeout(200);
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+  await expect(page.getByText("Template 已更新")).toBeVisible();
+  await page.waitForTimeout(300);
+  const [, ...saves] = await backend.calls("adminEmailService.updateTemplate");
+  expect(saves).toMatchObject([{ payload: { ...change, subject: "欢迎" } }]);
+});
+
 test("a long queue leaves what follows it in reach; what cannot be read is neither empty nor off", async ({
   page,
   backend,

@@ -1,20 +1,17 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { memo, useCallback, useState } from "react";
-import { messageFirst } from "@/admin/kit/errorText";
-import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner, Spinner } from "@/ui/Spinner";
-import { emailTemplatesQuery, templateWrite } from "../api/adminEmail";
+import { emailTemplatesQuery } from "../api/adminEmail";
 import type { EmailTemplate } from "../api/readEmail";
 import { BESIDE_COLUMN } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { TemplateEditor } from "./TemplateEditor";
-import { EMAIL_TEMPLATE_DEFAULTS, emailTemplateToForm } from "./templateForm";
 
 const NO_TEMPLATES: readonly EmailTemplate[] = [];
 
@@ -69,30 +66,20 @@ const TemplateList = memo(({ templates, isPending, selected, onSelect }: Templat
 export function EmailTemplatesTab() {
   const list = useQuery(emailTemplatesQuery());
   const { data: templates = NO_TEMPLATES, isPending, isFetched, error, refetch } = list;
-  const [template, setTemplate] = useState<EmailTemplate | null>(null);
-  const [form, setForm] = useState(EMAIL_TEMPLATE_DEFAULTS);
+  const [chosen, setChosen] = useState<EmailTemplate | null>(null);
   const [testAddress, setTestAddress] = useState("");
   // Each choice begins with new test values, also the choice of the same template.
   const [turn, setTurn] = useState(0);
-  const show = useCallback((next: EmailTemplate | null) => {
-    setTemplate(next);
-    setForm(next ? emailTemplateToForm(next) : EMAIL_TEMPLATE_DEFAULTS);
-  }, []);
   const select = useCallback(
     (next: EmailTemplate | null) => {
-      show(next);
+      setChosen(next);
       setTurn((last) => last + 1);
+      // The list may be hours old, and a save sends the whole template.
+      if (next) void refetch();
     },
-    [show],
+    [refetch],
   );
-  const save = useAction(templateWrite, {
-    done: (_saved, { ref }) => (ref ? "Template 已更新" : "Template 已创建"),
-    failed: messageFirst("Template 保存失败"),
-    onDone: (saved, { ref }) => {
-      // Someone who has gone on to another template keeps what he is typing there.
-      if (ref === (template?.ref ?? null)) show(saved);
-    },
-  });
+  const template = templates.find(({ identity }) => identity === chosen?.identity) ?? chosen;
 
   return (
     <div className="space-y-5">
@@ -127,10 +114,7 @@ export function EmailTemplatesTab() {
             <TemplateEditor
               key={turn}
               template={template}
-              form={form}
-              onChange={(changes) => setForm({ ...form, ...changes })}
-              isSaving={save.busy}
-              onSave={save.run}
+              onSaved={setChosen}
               onNew={() => select(null)}
               testAddress={testAddress}
               onTestAddress={setTestAddress}

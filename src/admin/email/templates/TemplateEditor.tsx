@@ -1,4 +1,4 @@
-import { useState, type FormEvent } from "react";
+import { useRef, useState, type FormEvent } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { SandboxedHtml } from "@/admin/kit/SandboxedHtml";
 import { textFieldsOf } from "@/admin/kit/TextField";
@@ -11,15 +11,21 @@ import { Checkbox } from "@/ui/Checkbox";
 import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Textarea } from "@/ui/Textarea";
+import { useDraft } from "@/ui/useDraft";
 import {
   templatePreview,
   templateTest,
-  type TemplateFields,
+  templateWrite,
   type TemplateTarget,
 } from "../api/adminEmail";
 import type { EmailTemplate, TemplatePreview } from "../api/readEmail";
 import { inBrackets } from "../inBrackets";
-import { emailTemplateFormToPayload, type TemplateForm } from "./templateForm";
+import {
+  EMAIL_TEMPLATE_DEFAULTS,
+  emailTemplateFormToPayload,
+  emailTemplateToForm,
+  type TemplateForm,
+} from "./templateForm";
 import { buildSampleTemplateVariables, parseJsonObjectText } from "./templateVariables";
 import { TestVariables } from "./TestVariables";
 import { wrapEmailPreviewHtml } from "./wrapEmailPreviewHtml";
@@ -27,10 +33,7 @@ import { wrapEmailPreviewHtml } from "./wrapEmailPreviewHtml";
 interface TemplateEditorProps {
   /** Null: a new one. */
   template: EmailTemplate | null;
-  form: TemplateForm;
-  onChange: (changes: Partial<TemplateForm>) => void;
-  isSaving: boolean;
-  onSave: (save: { ref: EmailTemplate["ref"]; fields: TemplateFields }) => void;
+  onSaved: (template: EmailTemplate) => void;
   onNew: () => void;
   /** Stays the same from one template to the next. */
   testAddress: string;
@@ -38,9 +41,21 @@ interface TemplateEditorProps {
 }
 
 export function TemplateEditor(props: TemplateEditorProps) {
-  const { template, form, onChange, isSaving, onSave, onNew, testAddress, onTestAddress } = props;
+  const { template, onSaved, onNew, testAddress, onTestAddress } = props;
+  // What was not changed here follows the record: a colleague may work on its text meanwhile.
+  const draft = useDraft(template ? emailTemplateToForm(template) : EMAIL_TEMPLATE_DEFAULTS);
+  const { value: form, change: onChange } = draft;
+  const sent = useRef(form);
   const [values, setValues] = useState(() => buildSampleTemplateVariables(form.variables));
   const [preview, setPreview] = useState<TemplatePreview | null>(null);
+  const saving = useAction(templateWrite, {
+    done: (_saved, { ref }) => (ref ? "Template 已更新" : "Template 已创建"),
+    failed: messageFirst("Template 保存失败"),
+    onDone: (saved) => {
+      draft.markSaved(sent.current);
+      onSaved(saved);
+    },
+  });
   const rendering = useAction(templatePreview, {
     done: "Preview 已生成",
     failed: messageFirst("Template Preview 失败"),
@@ -50,7 +65,7 @@ export function TemplateEditor(props: TemplateEditorProps) {
     done: (messageId) => `Template 测试发送成功${inBrackets(messageId)}`,
     failed: messageFirst("Template Test Send 失败"),
   });
-  const isBusy = isSaving || rendering.busy || test.busy;
+  const isBusy = saving.busy || rendering.busy || test.busy;
 
   const save = (event: FormEvent) => {
     event.preventDefault();
@@ -58,7 +73,8 @@ export function TemplateEditor(props: TemplateEditorProps) {
     if (!fields.template_key || !fields.display_name || !fields.subject) {
       return void say("error", "请填写 Template Key、显示名称和 Subject");
     }
-    return onSave({ ref: template?.ref ?? null, fields });
+    sent.current = form;
+    return saving.run({ ref: template?.ref ?? null, fields });
   };
 
   /** What a preview or a test is of, and its values; null once the reason against it has been said. */
@@ -98,65 +114,62 @@ export function TemplateEditor(props: TemplateEditorProps) {
 
   return (
     <div className="min-w-0 space-y-5">
-      <form onSubmit={save}>
-        {/* What was typed while a save runs would be lost to what comes back. */}
-        <fieldset disabled={isSaving} className="min-w-0 space-y-4">
-          <SectionHead
-            title={template ? `编辑 ${template.identity}` : "Template 编辑器"}
-            actions={
-              template && (
-                <Button variant="outline" size="sm" onClick={onNew}>
-                  新建模式
-                </Button>
-              )
-            }
-          />
-          <div className="grid gap-4 md:grid-cols-3">
-            {input("template_key", "Internal Key", {
-              placeholder: "email_verification",
-              disabled: template !== null,
-            })}
-            {input("display_name", "Display Name", { placeholder: "邮箱验证" })}
-            {input("category", "Category", { placeholder: "transactional" })}
-          </div>
-          <Checkbox
-            label="启用 Template"
-            checked={form.enabled}
-            onCheckedChange={(enabled) => onChange({ enabled })}
-          />
-          {input("subject", "Subject", { placeholder: "验证您的 {{user_name}} 邮箱" })}
-          {source("html_body", "HTML Body（源码）", "<h1>...</h1>")}
-          <figure className="space-y-2">
-            <p className="flex items-center gap-2 text-sm font-medium">
-              HTML Body（可视化预览）
-              <Badge variant={preview?.html ? "success" : "outline"}>
-                {preview?.html ? "已生成" : "待生成"}
-              </Badge>
+      <form onSubmit={save} className="min-w-0 space-y-4">
+        <SectionHead
+          title={template ? `编辑 ${template.identity}` : "Template 编辑器"}
+          actions={
+            template && (
+              <Button variant="outline" size="sm" onClick={onNew}>
+                新建模式
+              </Button>
+            )
+          }
+        />
+        <div className="grid gap-4 md:grid-cols-3">
+          {input("template_key", "Internal Key", {
+            placeholder: "email_verification",
+            disabled: template !== null || saving.busy,
+          })}
+          {input("display_name", "Display Name", { placeholder: "邮箱验证" })}
+          {input("category", "Category", { placeholder: "transactional" })}
+        </div>
+        <Checkbox
+          label="启用 Template"
+          checked={form.enabled}
+          onCheckedChange={(enabled) => onChange({ enabled })}
+        />
+        {input("subject", "Subject", { placeholder: "验证您的 {{user_name}} 邮箱" })}
+        {source("html_body", "HTML Body（源码）", "<h1>...</h1>")}
+        <figure className="space-y-2">
+          <p className="flex items-center gap-2 text-sm font-medium">
+            HTML Body（可视化预览）
+            <Badge variant={preview?.html ? "success" : "outline"}>
+              {preview?.html ? "已生成" : "待生成"}
+            </Badge>
+          </p>
+          {preview?.html ? (
+            <SandboxedHtml
+              title="Template HTML visual preview"
+              html={wrapEmailPreviewHtml(preview.html)}
+            />
+          ) : (
+            <p className="rounded-lg border border-dashed border-input px-4 py-10 text-center text-sm text-muted-foreground">
+              请先在下方填写测试变量，再点击“生成可视化预览”。
             </p>
-            {preview?.html ? (
-              <SandboxedHtml
-                title="Template HTML visual preview"
-                html={wrapEmailPreviewHtml(preview.html)}
-              />
-            ) : (
-              <p className="rounded-lg border border-dashed border-input px-4 py-10 text-center text-sm text-muted-foreground">
-                请先在下方填写测试变量，再点击“生成可视化预览”。
-              </p>
-            )}
-            <figcaption className="text-xs text-muted-foreground">
-              按邮件阅读宽度显示渲染后的 HTML
-            </figcaption>
-          </figure>
-          {source("text_body", "Plain-text Body", "您好，{{user_name}}…")}
-          {source(
-            "variables",
-            "Template Variables（逗号/换行或 JSON）",
-            'verifyUrl, expiryHours 或 [{"key":"verifyUrl","required":true}]',
           )}
-          <Button type="submit" busy={isSaving} disabled={isBusy}>
-            {saveLabel(isSaving, template !== null)}
-          </Button>
-        </fieldset>
+          <figcaption className="text-xs text-muted-foreground">
+            按邮件阅读宽度显示渲染后的 HTML
+          </figcaption>
+        </figure>
+        {source("text_body", "Plain-text Body", "您好，{{user_name}}…")}
+        {source(
+          "variables",
+          "Template Variables（逗号/换行或 JSON）",
+          'verifyUrl, expiryHours 或 [{"key":"verifyUrl","required":true}]',
+        )}
+        <Button type="submit" busy={saving.busy} disabled={isBusy}>
+          {saveLabel(saving.busy, template !== null)}
+        </Button>
       </form>
       <TestVariables
         declaration={form.variables}
