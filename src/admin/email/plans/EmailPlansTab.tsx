@@ -95,7 +95,7 @@ const hasNoAnswer = (error: Error) => errorStatus(error) === undefined;
 function executionFailure(error: Error): string {
   const reason = messageFirst("Plan 执行失败")(error);
   return hasNoAnswer(error)
-    ? `${reason}。Plan 可能已经开始执行，请先查看最近 Plan Runs，以免重复发送`
+    ? `${reason.replace(/。$/, "")}。Plan 可能已经开始执行，请先查看最近 Plan Runs，以免重复发送`
     : reason;
 }
 
