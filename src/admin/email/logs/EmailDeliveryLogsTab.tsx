@@ -12,7 +12,7 @@ import { Select } from "@/ui/Select";
 import { PageSpinner } from "@/ui/Spinner";
 import { deliveryLogsQuery } from "../api/outgoingMail";
 import type { EmailDeliveryLog } from "../api/readEmail";
-import { BESIDE_COLUMN } from "../besideColumn";
+import { BESIDE_COLUMN, BESIDE_TABLE } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { EmailDeliveryStatusBadge } from "../EmailDeliveryStatusBadge";
 
@@ -119,6 +119,7 @@ export function EmailDeliveryLogsTab() {
       {shown && (
         <div className="grid items-start gap-6 lg:grid-cols-[minmax(0,1fr)_22rem]">
           <DataTable
+            frame={BESIDE_TABLE}
             columns={columns}
             rows={shown}
             rowKey={rowKey}

@@ -13,6 +13,7 @@ import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { emailPlansQuery, planCreation, planExecution } from "../api/adminEmail";
 import type { EmailPlan } from "../api/readEmail";
+import { BESIDE_TABLE } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { EMPTY_PLAN, PlanForm } from "./PlanForm";
 import { PlanStats } from "./PlanStats";
@@ -31,7 +32,7 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
     cell: (plan) => (
       <button
         type="button"
-        className="text-left wrap-anywhere whitespace-normal!"
+        className="min-w-32 text-left wrap-anywhere whitespace-normal!"
         onClick={() => onSelect(plan)}
       >
         <span className="block font-medium">{plan.title}</span>
@@ -178,6 +179,7 @@ export function EmailPlansTab() {
             <section className="min-w-0 space-y-3">
               <SectionHead title="Plans" actions={<Badge>{plans.length}</Badge>} />
               <DataTable
+                frame={BESIDE_TABLE}
                 columns={columns}
                 rows={plans}
                 rowKey={rowKey}

@@ -31,7 +31,7 @@ const TemplateList = memo(({ templates, isPending, selected, onSelect }: Templat
       {templates.length === 0 && !isPending && (
         <p className="text-sm text-muted-foreground">暂无 Template；可以直接创建第一个模板。</p>
       )}
-      <ul className="space-y-2">
+      <ul className="space-y-2 max-lg:max-h-[40dvh] max-lg:overflow-y-auto">
         {templates.map((template) => (
           <li key={template.identity}>
             <button
