@@ -24,13 +24,13 @@ test("addresses are read however they are pasted, and hidden benefit fields are 
   const plan = buildEmailPlanPayload({
     ...draft,
     recipient_emails:
-      'A@x.com; b@x.com,\n\n c@X.com；d@x.com，ｅ＠x.com、"Li, Lei" <f@x.com>\n韩梅\tg@x.com h@x.com\u200b',
+      'A@x.com; b@x.com,\n\n c@X.com；d@x.com，ｅ＠x.com、"Li, Lei" <f@x.com>; Han, Mei <g@x.com>\n韩梅\th@x.com i@x.com\u200b',
     activation_benefit_snapshot: "[",
   });
   expect(plan).toMatchObject({
     name: "Spring",
     plan_key: "spring_gift",
-    recipients: ["a", "b", "c", "d", "e", "f", "g", "h"].map((name) => `${name}@x.com`),
+    recipients: ["a", "b", "c", "d", "e", "f", "g", "h", "i"].map((name) => `${name}@x.com`),
     scheduled_at: null,
   });
   expect(plan).not.toHaveProperty("recipient_json");

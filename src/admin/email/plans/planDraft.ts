@@ -68,15 +68,19 @@ function toUtc(local: string): string | null {
   return local && !Number.isNaN(time.getTime()) ? time.toISOString() : null;
 }
 
-/** As people paste them: out of tables, typed in full width, or as `"Li, Lei" <lilei@example.com>`. */
+/** As people paste them: out of tables, typed in full width, or as `Li, Lei <lilei@example.com>`. */
 function readAddresses(text: string): string[] {
-  return text
-    .normalize("NFKC")
-    .replaceAll(/\p{Cf}|"[^"\n]*"(?=\s*<)/gu, "")
-    .toLowerCase()
-    .split(/[\r\n,;、]+/)
-    .flatMap((part) => part.match(/[^\s<>()[\]:"]+@[^\s<>()[\]:"]+/g) ?? part.trim())
-    .filter(Boolean);
+  return (
+    text
+      .normalize("NFKC")
+      .replaceAll(/\p{Cf}/gu, "")
+      // A name may hold a comma.
+      .replaceAll(/(^|[,;、])[^<@;\n]*</gm, "$1<")
+      .toLowerCase()
+      .split(/[\r\n,;、]+/)
+      .flatMap((part) => part.match(/[^\s<>()[\]:"]+@[^\s<>()[\]:"]+/g) ?? part.trim())
+      .filter(Boolean)
+  );
 }
 
 /** What is sent for a draft. Throws what is wrong with it. */
