@@ -18,7 +18,7 @@ export const write = <Input = void, Output = unknown>(
 
 export type Write<Input, Output> = ReturnType<typeof write<Input, Output>>;
 
-/** For what takes long by nature, such as AI writing, an import or a payment: it may take any time. */
+/** For what takes long by nature, such as AI writing, a sweep or a payment: it may take any time. */
 export const unhurriedWrite: typeof write = (send, stale) => ({
   ...write(send, stale),
   meta: { isUnhurried: true },

@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { isDefinite } from "@/platform/attemptKey";
 
 const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
@@ -253,7 +253,10 @@ interface CardMove {
 
 export const cardWrite = write(({ action, ...fields }: CardMove) => call(action, fields), stale);
 
-export const cardExpirySweep = write(() => call("runExpirySweep", {}, { expired: 0 }), stale);
+export const cardExpirySweep = unhurriedWrite(
+  () => call("runExpirySweep", {}, { expired: 0 }),
+  stale,
+);
 
 interface NewCampaign {
   campaign_code: string;

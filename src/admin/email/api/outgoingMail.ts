@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { errorBody } from "@/api/serviceError";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { call, callFor } from "./callEmail";
 import {
   type EmailDeliveryLog,
@@ -38,7 +38,7 @@ export const emailRetry = write(
 const sweepResult = maybe({ reason: "", claimed: 0, sent: 0, failed: 0, permanently_failed: 0 });
 type OutboxSweepResult = typeof sweepResult & { skipped?: boolean };
 
-export const outboxSweep = write(
+export const outboxSweep = unhurriedWrite(
   (): Promise<OutboxSweepResult> => callFor("runOutboxSweep", {}, sweepResult),
   staleOutbox,
 );

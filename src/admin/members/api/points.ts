@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
-import { write } from "@/api/write";
+import { unhurriedWrite, write } from "@/api/write";
 import { storeEnabledQuery } from "@/site/api/storeService";
 import { growthFlagsQuery, pointsEnabledQuery } from "@/study/api/growth";
 
@@ -285,7 +285,7 @@ export const pointsOverviewQuery = () =>
     queryFn: () => call("getOverview", {}, overview),
   });
 
-export const expirySweepWrite = write(
+export const expirySweepWrite = unhurriedWrite(
   () => call("runExpirySweep", {}, { users: 0, grants_expired: 0 }),
   () => [["pointsOverview"]],
 );
