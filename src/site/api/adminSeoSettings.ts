@@ -20,15 +20,18 @@ const REPLY_EXAMPLE = {
   } satisfies SeoSettings),
 };
 
-async function callSeoSettings(payload: Record<string, unknown>): Promise<SeoSettings> {
-  const { settings } = await callService("seoSettingsService", payload, REPLY_EXAMPLE);
+const callSeoSettings = async (payload: Record<string, unknown>) =>
+  (await callService("seoSettingsService", payload, REPLY_EXAMPLE)).settings;
+
+async function fetchAdminSeoSettings(): Promise<SeoSettings> {
+  const settings = await callSeoSettings({ action: "getAdmin" });
   if (!settings) throw new Error("");
   return completeSeoSettings(settings);
 }
 
-const fetchAdminSeoSettings = () => callSeoSettings({ action: "getAdmin" });
-
-const saveSeoSettings = (settings: SeoSettings) => callSeoSettings({ action: "save", settings });
+/** A backend that says no more than that it has stored them has stored what was sent. */
+const saveSeoSettings = async (settings: SeoSettings) =>
+  completeSeoSettings((await callSeoSettings({ action: "save", settings })) ?? settings);
 
 /** Hands new settings to the running page, whose head follows at once. */
 function publishSeoSettings(settings: SeoSettings): void {
