@@ -90,7 +90,7 @@ export function EmailProviderCard({ provider }: { provider: EmailProvider }) {
           }
           description={`${provider_key} · ${provider_type?.toUpperCase() || "—"}`}
           actions={
-            <div className="flex gap-2">
+            <div className="flex shrink-0 gap-2">
               <Button variant="outline" size="sm" onClick={() => setEditing(true)}>
                 编辑
               </Button>
