@@ -147,18 +147,22 @@ test("a backend without delivery logs shows the providers' events", async ({ pag
   await expect(page.getByText("没有匹配的投递日志")).toBeVisible();
 });
 
-test("a provider keeps its key, and its place when the priority is emptied", async ({
+test("a provider keeps its key, its place when the priority is emptied, and what a colleague has set", async ({
   page,
   backend,
 }) => {
   await page.goto("/admin/email-providers");
+  await page.getByRole("button", { name: "编辑" }).waitFor();
+  const change = { provider_key: "smtp2go_primary", enabled: false };
+  await backend.ask("adminEmailService", { action: "setProviderEnabled", ...change });
   await page.getByRole("button", { name: "编辑" }).click();
+  await expect(page.getByRole("checkbox", { name: /启用为全局发送/ })).not.toBeChecked();
   await page.getByLabel(/^Priority/).fill("");
   await page.getByLabel(/^API Key/).fill("  ");
   await page.getByRole("button", { name: "保存" }).click();
   await expect(page.getByText("Provider 已保存")).toBeVisible();
   const [save] = await backend.calls("adminEmailService.updateProvider");
-  expect(save?.payload).toMatchObject({ priority: 100 });
+  expect(save?.payload).toMatchObject({ priority: 100, enabled: false });
   expect(save?.payload).not.toHaveProperty("api_key");
 });
 

@@ -57,7 +57,13 @@ function LastTest({ last_tested_at, last_test_status, last_test_error_code }: Em
   );
 }
 
-export function EmailProviderCard({ provider }: { provider: EmailProvider }) {
+interface EmailProviderCardProps {
+  provider: EmailProvider;
+  /** The list may be hours old, and a save sends the whole record, also whether it is switched on. */
+  onEdit: () => void;
+}
+
+export function EmailProviderCard({ provider, onEdit }: EmailProviderCardProps) {
   const [isEditing, setEditing] = useState(false);
   const isOn = provider.enabled === true;
   const change = useAction(providerSwitch, {
@@ -91,7 +97,14 @@ export function EmailProviderCard({ provider }: { provider: EmailProvider }) {
           description={`${provider_key} · ${provider_type?.toUpperCase() || "—"}`}
           actions={
             <div className="flex shrink-0 gap-2">
-              <Button variant="outline" size="sm" onClick={() => setEditing(true)}>
+              <Button
+                variant="outline"
+                size="sm"
+                onClick={() => {
+                  setEditing(true);
+                  onEdit();
+                }}
+              >
                 编辑
               </Button>
               <Button

@@ -63,7 +63,11 @@ export function ProvidersView({ Head = SectionHead }: { Head?: ViewHead }) {
             </Alert>
           )}
           {providers.map((provider) => (
-            <EmailProviderCard key={provider.provider_key} provider={provider} />
+            <EmailProviderCard
+              key={provider.provider_key}
+              provider={provider}
+              onEdit={() => void query.refetch()}
+            />
           ))}
         </div>
       )}
