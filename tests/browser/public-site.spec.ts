@@ -75,10 +75,14 @@ test("the page's head follows the path and what an administrator saves @both-moo
   await page.getByLabel("Home page title").fill("墨泉阁｜新的标题");
   await page.getByLabel("Canonical URL").fill("https://learn.example/start");
   await page.getByLabel("Preview image").fill("/preview.png");
+  // By a colleague, meanwhile.
+  const settings = { site_name: "Moquan", home_title: "墨泉阁" };
+  await backend.ask("seoSettingsService", { action: "save", settings });
   await page.getByRole("button", { name: "Save" }).click();
   await expect(page.getByText("SEO settings saved")).toBeVisible();
   await expect(canonical).toHaveAttribute("href", "https://learn.example/admin/seo");
   await expect(page.locator("#quillmere-og-image")).toHaveAttribute("content", "/preview.png");
+  await expect(page.locator("#quillmere-og-site-name")).toHaveAttribute("content", "Moquan");
 
   await page.request.post("/api/auth/logout");
   await page.goto("/");

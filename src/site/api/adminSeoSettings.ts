@@ -51,8 +51,9 @@ export const adminSeoSettingsQuery = () =>
   });
 
 export const seoSettingsWrite = write(
-  async (settings: SeoSettings, client) => {
-    const saved = await saveSeoSettings(settings);
+  async (changes: Partial<SeoSettings>, client) => {
+    // Stored as a whole, and so over the latest: a colleague may have changed it meanwhile.
+    const saved = await saveSeoSettings({ ...(await fetchAdminSeoSettings()), ...changes });
     client.setQueryData(adminSeoSettingsQuery().queryKey, saved);
     publishSeoSettings(saved);
     return saved;

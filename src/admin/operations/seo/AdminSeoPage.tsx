@@ -44,7 +44,7 @@ function SeoForm({ settings }: { settings: SeoSettings }) {
 
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    save.run(value);
+    save.run(draft.changed);
   };
   return (
     <Page
