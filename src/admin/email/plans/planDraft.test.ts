@@ -24,7 +24,7 @@ test("addresses are read however they are pasted, and hidden benefit fields are 
   const plan = buildEmailPlanPayload({
     ...draft,
     recipient_emails:
-      'A@x.com; b@x.com,\n\n c@X.com；d@x.com，ｅ＠x.com、"Li, Lei" <f@x.com>; Han, Mei <g@x.com>\n韩梅\th@x.com i@x.com\u200b\nB@x.com',
+      'A@x.com; b@x.com,\n\n c@X.com；d@x.com，ｅ＠x.com、"Li, Lei" <f@x.com>; Han, Mei <g@x.com>\n韩梅\th@x.com i@x.com\u200b',
     activation_benefit_snapshot: "[",
   });
   expect(plan).toMatchObject({

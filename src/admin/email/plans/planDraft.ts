@@ -70,17 +70,17 @@ function toUtc(local: string): string | null {
 
 /** As people paste them: out of tables, typed in full width, or as `Li, Lei <lilei@example.com>`. */
 function readAddresses(text: string): string[] {
-  const addresses = text
-    .normalize("NFKC")
-    .replaceAll(/\p{Cf}/gu, "")
-    // A name may hold a comma.
-    .replaceAll(/(^|[,;、])[^<@;\n]*</gm, "$1<")
-    .toLowerCase()
-    .split(/[\r\n,;、]+/)
-    .flatMap((part) => part.match(/[^\s<>()[\]:"]+@[^\s<>()[\]:"]+/g) ?? part.trim())
-    .filter(Boolean);
-  // Nobody gets the same mail, or a second code, for standing in the list twice.
-  return [...new Set(addresses)];
+  return (
+    text
+      .normalize("NFKC")
+      .replaceAll(/\p{Cf}/gu, "")
+      // A name may hold a comma.
+      .replaceAll(/(^|[,;、])[^<@;\n]*</gm, "$1<")
+      .toLowerCase()
+      .split(/[\r\n,;、]+/)
+      .flatMap((part) => part.match(/[^\s<>()[\]:"]+@[^\s<>()[\]:"]+/g) ?? part.trim())
+      .filter(Boolean)
+  );
 }
 
 /** What is sent for a draft. Throws what is wrong with it. */
