@@ -66,7 +66,7 @@ test("a refusal that comes after its dialog was closed is told, and the next one
   const refuse = (path: string, error: string, delayMs = 0) =>
     backend.fail({ name: `${user}/${path}`, status: 400, delayMs, body: { ok: false, error } });
 
-  await refuse("reset-password", "密码太常见", 800);
+  await refuse("reset-password", "密码太常见", 2500);
   await row.getByRole("button", { name: "重置密码" }).click();
   await dialog.getByLabel("新密码").fill("password");
   await dialog.getByRole("button", { name: "重置密码" }).click();

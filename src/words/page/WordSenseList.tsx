@@ -16,6 +16,7 @@ interface WordSenseListProps {
 
 /** The word's core meanings; until there are stored ones, what the dictionary knows. */
 export function WordSenseList({ word, toolbar }: WordSenseListProps) {
+  const { t } = useI18n();
   const state = useWordSenses(word);
   const { senses, isProvisional, isLoading } = state;
   // Provisional meanings that give way a moment later would only flicker.
@@ -23,6 +24,7 @@ export function WordSenseList({ word, toolbar }: WordSenseListProps) {
 
   return (
     <Card className="relative px-5 md:px-8">
+      <h2 className="sr-only">{t("wordDetail.tabs.meanings")}</h2>
       {groups.length > 0 ? <SenseColumns groups={groups} /> : <NoSenses state={state} />}
       {!isProvisional && groups.length > 0 && (
         <SenseLevelLegend senses={groups.flatMap((group) => group.senses)} />

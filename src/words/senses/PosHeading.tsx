@@ -11,9 +11,9 @@ export function PosHeading({ pos, className }: PosHeadingProps) {
   const { locale } = useI18n();
   const { short, label, color } = getPosLabel(pos, locale);
   return (
-    <h2 className={cn("flex items-baseline gap-2 text-sm", className)}>
+    <h3 className={cn("flex items-baseline gap-2 text-sm", className)}>
       <span className={cn("font-bold italic", color)}>{short}</span>
       <span className="font-normal text-muted-foreground">{label}</span>
-    </h2>
+    </h3>
   );
 }
