@@ -13,7 +13,7 @@ test(
     });
     await page.goto("/store");
     const month = product(page, "会员月卡");
-    const redeem = month.getByRole("button", { name: "Redeem for 1,000 points" });
+    const redeem = month.getByRole("button", { name: "Redeem 1,000 points" });
     await expect(month.getByText("50 left")).toBeVisible();
 
     await page.route("**/pointsService/invoke", (route) => route.abort());

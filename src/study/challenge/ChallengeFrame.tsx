@@ -11,7 +11,7 @@ interface ChallengeFrameProps {
 export function ChallengeFrame({ title, children }: ChallengeFrameProps) {
   return (
     <div className="mx-auto flex min-h-dvh w-full max-w-xl flex-col px-safe-4 pt-safe-0 pb-safe-6">
-      <header className="flex h-15 shrink-0 items-center justify-between gap-4 md:h-20">
+      <header className="flex h-15 shrink-0 items-center justify-between gap-3 md:h-20">
         <Link to="/" className="touch-target flex items-center gap-2 font-semibold">
           <img src="/quillmere.svg" alt="" width={28} height={28} />
           QuillMere

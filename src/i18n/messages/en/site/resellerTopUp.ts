@@ -1,6 +1,6 @@
 export const resellerTopUp = {
   "resellerTopUp.createFailed": "The payment could not be started. Please try again.",
-  "resellerTopUp.creditLabel": "Adds {{amount}}",
+  "resellerTopUp.creditLabel": "Get {{amount}}",
   "resellerTopUp.description": "Pay by card. The amount is added to your balance.",
   "resellerTopUp.dialogDescription": "Price and credit are checked again when the payment begins.",
   "resellerTopUp.dialogTitle": "Top up your balance",

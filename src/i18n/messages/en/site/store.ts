@@ -1,7 +1,7 @@
 export const store = {
   "store.buyWithCash": "Buy now",
   "store.checkoutFailed": "Could not start the payment. Please try again.",
-  "store.claimValidity": "Days to use it once you have it: {{days}}",
+  "store.claimValidity": "Valid for {{days}} days once you have it",
   "store.demoBuyBlocked": "The demo account cannot buy cards. Sign up for free to get your own.",
   "store.demoRedeemBlocked":
     "The demo account cannot redeem points. Sign up for free to earn your own.",
@@ -10,7 +10,7 @@ export const store = {
   "store.notEnabled": "The points store is not open yet",
   "store.redeemFailed": "Could not redeem your points. Please try again.",
   "store.redeemSuccess": "Redeemed. Your new card is in My Cards.",
-  "store.redeemWithPoints": "Redeem for {{amount}} points",
+  "store.redeemWithPoints": "Redeem {{amount}} points",
   "store.remainingStock.one": "{{count}} left",
   "store.remainingStock.other": "{{count}} left",
   "store.soldOutSuffix": " (sold out)",
