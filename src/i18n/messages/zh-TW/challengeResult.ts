@@ -54,7 +54,7 @@ export const challengeResult = {
   "challengeResult.shareButton": "分享成績",
   "challengeResult.shareCopied": "連結已複製，快傳給朋友吧！",
   "challengeResult.shareFailed": "暫時無法分享，請再試一次。",
-  "challengeResult.shareManualCopy": "無法開啟分享面板，請複製下方連結。",
+  "challengeResult.shareManualCopy": "無法開啟分享選單，請複製下方連結。",
   "challengeResult.shareRewardToast": "分享獎勵 +{{amount}} 積分",
   "challengeResult.shareText":
     "我在 QuillMere 墨泉阁完成了一場挑戰，答對 {{correct}}/{{total}}！你也來試試？\n{{url}}",

@@ -17,5 +17,5 @@ export const audio = {
   "audio.scriptRegenerated": "讲解稿已重新生成",
   "audio.scriptSaveFailed": "保存失败，请重试。",
   "audio.scriptSaved": "讲解稿已保存",
-  "audio.tapToPlay": "点按播放，听过的语音立即播放",
+  "audio.tapToPlay": "点按播放，听过的语音无需等待",
 } satisfies Record<keyof typeof en, string>;

@@ -27,7 +27,7 @@ export const reviewReinforcement = {
   "review.reinforcement.practiceSpeakingButton": "练习口语",
   "review.reinforcement.previousQuestion": "上一题",
   "review.reinforcement.questionCounter": "第 {{current}} / {{total}} 题",
-  "review.reinforcement.quotaExhausted": "今天的强化练习已经用完，明天会重新计算。",
+  "review.reinforcement.quotaExhausted": "今天的强化练习额度已用完，明天恢复。",
   "review.reinforcement.quotaUnlimited": "强化练习不限量",
   "review.reinforcement.readyTitle": "强化练习准备好了",
   "review.reinforcement.recheckButton": "重新检查",
@@ -42,7 +42,7 @@ export const reviewReinforcement = {
   "review.reinforcement.submitFailed": "强化练习提交失败，请稍后重试。",
   "review.reinforcement.totalQuestions": "总题数",
   "review.reinforcement.upsellDefault":
-    "今天的强化练习已经用完。注册用户每天有固定的题数，付费会员每天不限题数。",
+    "今天的强化练习额度已用完。注册用户每天有固定的题数，付费会员每天不限题数。",
   "review.reinforcement.viewExplanation": "查看解析",
   "review.reinforcement.wrongCount": "答错",
   "review.reinforcement.challengeShare.button": "挑战好友",
@@ -62,7 +62,7 @@ export const reviewReinforcement = {
   "review.reinforcement.quotaRemaining.one": "今天还可以练 {{count}} 题。",
   "review.reinforcement.quotaRemaining.other": "今天还可以练 {{count}} 题。",
   "review.reinforcement.readyBody.one":
-    "准备了 {{count}} 道强化练习题，趁热打铁，把这一轮的薄弱单词记牢。",
+    "准备了 {{count}} 道强化练习题，趁热打铁，把这一轮还不熟的单词记牢。",
   "review.reinforcement.readyBody.other":
-    "准备了 {{count}} 道强化练习题，趁热打铁，把这一轮的薄弱单词记牢。",
+    "准备了 {{count}} 道强化练习题，趁热打铁，把这一轮还不熟的单词记牢。",
 } satisfies Record<keyof typeof en, string>;

@@ -24,7 +24,7 @@ export const account = {
   "account.membership.activationDuration": "时长：{{duration}}",
   "account.membership.activationEmailMismatch":
     "这个激活码属于另一个邮箱，请登录收到它的账号后再试。",
-  "account.membership.activationInvalid": "激活没有成功，请检查激活码和网络后重试。",
+  "account.membership.activationInvalid": "激活失败，请检查激活码和网络后重试。",
   "account.membership.activationLowerSubscriptionWarning":
     "你还有一个等级较低、会自动续费的订阅。激活后它仍会继续扣费，直到你取消订阅。",
   "account.membership.activationPreview": "查看内容",

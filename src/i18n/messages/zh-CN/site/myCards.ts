@@ -56,7 +56,7 @@ export const myCards = {
   "myCards.membershipQueued": "已激活，将在当前会员到期后自动生效。",
   "myCards.myDiscounts": "我的优惠",
   "myCards.redeemCode.hint": "输入卡券或邮件中的激活码",
-  "myCards.redeemCode.invalid": "兑换没有成功，请检查激活码和网络后重试。",
+  "myCards.redeemCode.invalid": "兑换失败，请检查激活码和网络后重试。",
   "myCards.redeemCode.placeholder": "QM-XXXX-XXXX-XXXX-XXXX-XXXX-XXXX-XXXX",
   "myCards.redeemCode.rateLimited": "尝试次数过多，请过一会儿再试。",
   "myCards.redeemCode.submit": "兑换",

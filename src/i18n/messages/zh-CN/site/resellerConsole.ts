@@ -56,7 +56,7 @@ export const resellerConsole = {
   "resellerConsole.purchase.errors.insufficientBalance": "余额不足，没有扣款。",
   "resellerConsole.purchase.errors.notPurchasable": "您的代理级别不能购买这个商品",
   "resellerConsole.purchase.errors.outOfStock": "库存不足，没有扣款。",
-  "resellerConsole.purchase.errors.refused": "购买没有成功，没有扣款。",
+  "resellerConsole.purchase.errors.refused": "购买失败，没有扣款。",
   "resellerConsole.purchase.estimate": "{{quantity}} × {{unit}} = {{total}}",
   "resellerConsole.purchase.hint": "按您的代理价从余额扣款。余额不够时整单不成交。",
   "resellerConsole.purchase.invalidQuantity": "请填写 1 到 1000 之间的整数",
@@ -73,6 +73,6 @@ export const resellerConsole = {
   "resellerConsole.title": "代理商后台",
   "resellerConsole.viewCodeDialog.copiedToast": "激活码已复制",
   "resellerConsole.viewCodeDialog.copyButton": "复制激活码",
-  "resellerConsole.viewCodeDialog.loadFailed": "激活码没有加载出来",
+  "resellerConsole.viewCodeDialog.loadFailed": "激活码加载失败",
   "resellerConsole.viewCodeDialog.title": "激活码",
 };

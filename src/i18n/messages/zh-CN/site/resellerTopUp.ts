@@ -1,5 +1,5 @@
 export const resellerTopUp = {
-  "resellerTopUp.createFailed": "没能开始付款，请重试。",
+  "resellerTopUp.createFailed": "无法开始付款，请重试。",
   "resellerTopUp.creditLabel": "到账 {{amount}}",
   "resellerTopUp.description": "用银行卡付款，到账后即可购买激活码。",
   "resellerTopUp.dialogDescription": "开始付款时会再次核对价格和到账金额。",
@@ -8,7 +8,7 @@ export const resellerTopUp = {
   "resellerTopUp.doneTitle": "充值成功",
   "resellerTopUp.empty": "暂时没有可用的充值选项",
   "resellerTopUp.invalidQuantity": "请填写 {{min}} 到 {{max}} 之间的整数",
-  "resellerTopUp.loadFailed": "充值选项没有加载出来",
+  "resellerTopUp.loadFailed": "充值选项加载失败",
   "resellerTopUp.loading": "正在加载充值选项…",
   "resellerTopUp.orderStatus": "充值没有完成（状态：{{status}}）",
   "resellerTopUp.payFailed": "付款没有完成，请重试。",

@@ -5,7 +5,7 @@ export const chatCelebration = {
   "chat.celebration.danmaku.4": "声音真好听！",
   "chat.celebration.danmaku.5": "每个音都到位",
   "chat.celebration.danmaku.6": "分毫不差！",
-  "chat.celebration.danmaku.7": "状态火热！",
+  "chat.celebration.danmaku.7": "状态正佳！",
   "chat.celebration.danmaku.8": "好自然！",
   "chat.celebration.danmaku.9": "说得真漂亮",
   "chat.celebration.danmaku.10": "这句值得收藏！",
@@ -15,6 +15,6 @@ export const chatCelebration = {
   "chat.celebration.danmaku.14": "功夫没白费",
   "chat.celebration.danmaku.15": "就是厉害",
   "chat.celebration.danmaku.16": "再来一句？",
-  "chat.celebration.danmaku.17": "喝彩！",
+  "chat.celebration.danmaku.17": "好样的！",
   "chat.celebration.danmaku.18": "又创新高！",
 };

@@ -1,10 +1,10 @@
 export const sceneReport = {
   "scene.report.assessedCount": "已评分 {{scored}}/{{total}} 句",
   "scene.report.assessmentUnavailable": "这一句没有分数。",
-  "scene.report.averageScore": "平均发音分",
+  "scene.report.averageScore": "平均发音得分",
   "scene.report.failedCount": "未能评分：{{count}} 句",
   "scene.report.failure.ASSESSMENT_DISABLED": "评分功能暂时关闭。",
-  "scene.report.failure.ASSESSMENT_NOT_CONFIGURED": "评分功能还没有开通。",
+  "scene.report.failure.ASSESSMENT_NOT_CONFIGURED": "评分功能尚未开放。",
   "scene.report.failure.ASSESSMENT_NO_USABLE_SCORE": "没有听清你的声音，离麦克风近一点试试。",
   "scene.report.failure.AUDIO_FORMAT_INVALID": "录音在传送中损坏了。",
   "scene.report.failure.AUDIO_TOO_LONG": "录音太长了。",

@@ -7,7 +7,7 @@ export const voiceRealtime = {
   "voice.realtime.connected": "已接通",
   "voice.realtime.endedTitle": "对话已结束",
   "voice.realtime.error.cameraDenied": "需要使用摄像头。请在浏览器中允许，然后重试。",
-  "voice.realtime.error.cameraGeneric": "摄像头没能打开，请重试。",
+  "voice.realtime.error.cameraGeneric": "摄像头打开失败，请重试。",
   "voice.realtime.error.cameraUnavailable": "没有可用的摄像头。",
   "voice.realtime.error.connectionLost": "连接断开了，请重试。",
   "voice.realtime.error.dailyCapReached": "今天的实时语音额度已用完，明天再来吧。",

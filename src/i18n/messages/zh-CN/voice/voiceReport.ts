@@ -8,7 +8,7 @@ export const voiceReport = {
   "voice.tutor.report.dim.intelligence": "聪明",
   "voice.tutor.report.dim.support": "给人鼓励",
   "voice.tutor.report.dim.teaching": "教得好",
-  "voice.tutor.report.distinctOf": "{{count}} 个不同",
+  "voice.tutor.report.distinctOf": "不重复 {{count}} 个",
   "voice.tutor.report.duration": "时长",
   "voice.tutor.report.estimated": "估算",
   "voice.tutor.report.evalFailed": "这次对话没有生成点评。",

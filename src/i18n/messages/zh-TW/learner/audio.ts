@@ -17,5 +17,5 @@ export const audio = {
   "audio.scriptRegenerated": "講解稿已重新產生",
   "audio.scriptSaveFailed": "儲存失敗，請重試。",
   "audio.scriptSaved": "講解稿已儲存",
-  "audio.tapToPlay": "點一下播放，聽過的語音立即播放",
+  "audio.tapToPlay": "點一下播放，聽過的語音不用再等",
 } satisfies Record<keyof typeof en, string>;

@@ -2,7 +2,7 @@ import type { discussion as en } from "../../en/learner/discussion";
 
 export const discussion = {
   "discussion.aiAssistant": "AI 助理",
-  "discussion.aiQuotaExhausted": "今天的 AI 回覆次數（含結轉次數）已用完。",
+  "discussion.aiQuotaExhausted": "今天的 AI 回覆次數（含先前累積的次數）已用完。",
   "discussion.aiReplyFailed": "AI 暫時無法回覆，請稍後再試。",
   "discussion.aiThinking": "AI 助理正在思考…",
   "discussion.anonymousDisplayName": "會員",

@@ -27,7 +27,7 @@ export const reviewReinforcement = {
   "review.reinforcement.practiceSpeakingButton": "練習口說",
   "review.reinforcement.previousQuestion": "上一題",
   "review.reinforcement.questionCounter": "第 {{current}} / {{total}} 題",
-  "review.reinforcement.quotaExhausted": "今天的強化練習已經用完，明天會重新計算。",
+  "review.reinforcement.quotaExhausted": "今天的強化練習額度已用完，明天恢復。",
   "review.reinforcement.quotaUnlimited": "強化練習不限量",
   "review.reinforcement.readyTitle": "強化練習準備好了",
   "review.reinforcement.recheckButton": "重新檢查",
@@ -42,14 +42,14 @@ export const reviewReinforcement = {
   "review.reinforcement.submitFailed": "強化練習提交失敗，請稍後重試。",
   "review.reinforcement.totalQuestions": "總題數",
   "review.reinforcement.upsellDefault":
-    "今天的強化練習已經用完。註冊使用者每天有固定的題數，付費會員每天不限題數。",
+    "今天的強化練習額度已用完。註冊使用者每天有固定的題數，付費會員每天不限題數。",
   "review.reinforcement.viewExplanation": "查看解析",
   "review.reinforcement.wrongCount": "答錯",
   "review.reinforcement.challengeShare.button": "挑戰好友",
   "review.reinforcement.challengeShare.copied": "挑戰連結已複製，快傳給好友吧！",
   "review.reinforcement.challengeShare.failed": "分享失敗，請稍後重試",
   "review.reinforcement.challengeShare.manualCopy":
-    "無法開啟分享面板，請複製下方的挑戰連結，自己傳給好友。",
+    "無法開啟分享選單，請複製下方的挑戰連結，自己傳給好友。",
   "review.reinforcement.challengeShare.rewardToast": "分享獎勵 +{{amount}} 積分",
   "review.reinforcement.challengeShare.text":
     "我剛在 QuillMere 墨泉阁的挑戰裡答對了 {{correct}}/{{total}} 題（{{accuracy}}%），你能贏我嗎？\n{{url}}",
@@ -62,7 +62,7 @@ export const reviewReinforcement = {
   "review.reinforcement.quotaRemaining.one": "今天還可以練 {{count}} 題。",
   "review.reinforcement.quotaRemaining.other": "今天還可以練 {{count}} 題。",
   "review.reinforcement.readyBody.one":
-    "準備了 {{count}} 道強化練習題，趁熱打鐵，把這一輪較弱的單詞記牢。",
+    "準備了 {{count}} 題強化練習，打鐵趁熱，把這一輪還不熟的單詞記牢。",
   "review.reinforcement.readyBody.other":
-    "準備了 {{count}} 道強化練習題，趁熱打鐵，把這一輪較弱的單詞記牢。",
+    "準備了 {{count}} 題強化練習，打鐵趁熱，把這一輪還不熟的單詞記牢。",
 } satisfies Record<keyof typeof en, string>;

@@ -24,7 +24,7 @@ export const account = {
   "account.membership.activationDuration": "期限：{{duration}}",
   "account.membership.activationEmailMismatch":
     "這組啟用碼屬於另一個信箱，請登入收到它的帳號後再試。",
-  "account.membership.activationInvalid": "啟用沒有成功，請檢查啟用碼和網路後重試。",
+  "account.membership.activationInvalid": "啟用失敗，請檢查啟用碼和網路後重試。",
   "account.membership.activationLowerSubscriptionWarning":
     "你還有一個等級較低、會自動續訂的方案。啟用後它仍會繼續扣款，直到你取消訂閱。",
   "account.membership.activationPreview": "查看內容",

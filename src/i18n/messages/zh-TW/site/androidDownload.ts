@@ -12,7 +12,7 @@ export const androidDownload = {
   "androidDownload.notNow": "暫時不要",
   "androidDownload.officialHint": "請只從本站或 Google Play 安裝 QuillMere。",
   "androidDownload.openGooglePlay": "前往 Google Play",
-  "androidDownload.promptDescription": "用 QuillMere 學單詞，一點就開。",
+  "androidDownload.promptDescription": "用 QuillMere 學單詞，點一下就開始。",
   "androidDownload.promptTitle": "下載 QuillMere App",
   "androidDownload.releasedAt": "發布日期",
   "androidDownload.title": "QuillMere Android 版",

@@ -56,7 +56,7 @@ export const resellerConsole = {
   "resellerConsole.purchase.errors.insufficientBalance": "餘額不足，沒有扣款。",
   "resellerConsole.purchase.errors.notPurchasable": "您的代理等級不能購買這個商品",
   "resellerConsole.purchase.errors.outOfStock": "庫存不足，沒有扣款。",
-  "resellerConsole.purchase.errors.refused": "購買沒有成功，沒有扣款。",
+  "resellerConsole.purchase.errors.refused": "購買失敗，沒有扣款。",
   "resellerConsole.purchase.estimate": "{{quantity}} × {{unit}} = {{total}}",
   "resellerConsole.purchase.hint": "按您的代理價從餘額扣款。餘額不足時，整筆訂單不會成立。",
   "resellerConsole.purchase.invalidQuantity": "請填寫 1 到 1000 之間的整數",
@@ -73,6 +73,6 @@ export const resellerConsole = {
   "resellerConsole.title": "代理商後台",
   "resellerConsole.viewCodeDialog.copiedToast": "啟用碼已複製",
   "resellerConsole.viewCodeDialog.copyButton": "複製啟用碼",
-  "resellerConsole.viewCodeDialog.loadFailed": "啟用碼沒有載入",
+  "resellerConsole.viewCodeDialog.loadFailed": "無法載入啟用碼",
   "resellerConsole.viewCodeDialog.title": "啟用碼",
 };

@@ -8,7 +8,7 @@ export const resellerTopUp = {
   "resellerTopUp.doneTitle": "儲值成功",
   "resellerTopUp.empty": "暫時沒有可用的儲值選項",
   "resellerTopUp.invalidQuantity": "請填寫 {{min}} 到 {{max}} 之間的整數",
-  "resellerTopUp.loadFailed": "儲值選項沒有載入",
+  "resellerTopUp.loadFailed": "無法載入儲值選項",
   "resellerTopUp.loading": "正在載入儲值選項…",
   "resellerTopUp.orderStatus": "儲值沒有完成（狀態：{{status}}）",
   "resellerTopUp.payFailed": "付款沒有完成，請重試。",

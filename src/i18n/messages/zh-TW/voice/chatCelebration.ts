@@ -5,7 +5,7 @@ export const chatCelebration = {
   "chat.celebration.danmaku.4": "聲音真好聽！",
   "chat.celebration.danmaku.5": "每個音都到位",
   "chat.celebration.danmaku.6": "分毫不差！",
-  "chat.celebration.danmaku.7": "狀態火熱！",
+  "chat.celebration.danmaku.7": "狀態超好！",
   "chat.celebration.danmaku.8": "好自然！",
   "chat.celebration.danmaku.9": "說得真漂亮",
   "chat.celebration.danmaku.10": "這句值得收藏！",
@@ -15,6 +15,6 @@ export const chatCelebration = {
   "chat.celebration.danmaku.14": "功夫沒白費",
   "chat.celebration.danmaku.15": "就是厲害",
   "chat.celebration.danmaku.16": "再來一句？",
-  "chat.celebration.danmaku.17": "喝采！",
+  "chat.celebration.danmaku.17": "好樣的！",
   "chat.celebration.danmaku.18": "又創新高！",
 };

@@ -1,10 +1,10 @@
 export const sceneReport = {
   "scene.report.assessedCount": "已評分 {{scored}}/{{total}} 句",
   "scene.report.assessmentUnavailable": "這一句沒有分數。",
-  "scene.report.averageScore": "平均發音分",
+  "scene.report.averageScore": "平均發音得分",
   "scene.report.failedCount": "未能評分：{{count}} 句",
   "scene.report.failure.ASSESSMENT_DISABLED": "評分功能暫時關閉。",
-  "scene.report.failure.ASSESSMENT_NOT_CONFIGURED": "評分功能還沒有開通。",
+  "scene.report.failure.ASSESSMENT_NOT_CONFIGURED": "評分功能尚未開放。",
   "scene.report.failure.ASSESSMENT_NO_USABLE_SCORE": "沒有聽清楚你的聲音，離麥克風近一點試試。",
   "scene.report.failure.AUDIO_FORMAT_INVALID": "錄音在傳送中損壞了。",
   "scene.report.failure.AUDIO_TOO_LONG": "錄音太長了。",

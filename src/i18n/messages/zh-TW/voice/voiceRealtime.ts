@@ -7,7 +7,7 @@ export const voiceRealtime = {
   "voice.realtime.connected": "已接通",
   "voice.realtime.endedTitle": "對話已結束",
   "voice.realtime.error.cameraDenied": "需要使用鏡頭。請在瀏覽器中允許，然後再試一次。",
-  "voice.realtime.error.cameraGeneric": "鏡頭沒能開啟，請再試一次。",
+  "voice.realtime.error.cameraGeneric": "無法開啟鏡頭，請再試一次。",
   "voice.realtime.error.cameraUnavailable": "沒有可用的鏡頭。",
   "voice.realtime.error.connectionLost": "連線中斷了，請再試一次。",
   "voice.realtime.error.dailyCapReached": "今天的即時語音額度已用完，明天再來吧。",

@@ -8,7 +8,7 @@ export const voiceReport = {
   "voice.tutor.report.dim.intelligence": "聰明",
   "voice.tutor.report.dim.support": "給人鼓勵",
   "voice.tutor.report.dim.teaching": "教得好",
-  "voice.tutor.report.distinctOf": "{{count}} 個不同",
+  "voice.tutor.report.distinctOf": "不重複 {{count}} 個",
   "voice.tutor.report.duration": "對話時間",
   "voice.tutor.report.estimated": "估算",
   "voice.tutor.report.evalFailed": "這次對話沒有產生講評。",
