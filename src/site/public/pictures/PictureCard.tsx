@@ -14,6 +14,7 @@ export function PictureCard({ className, children }: PictureCardProps) {
   return (
     <div
       aria-hidden
+      lang="zh-CN"
       className={cn(
         "flex h-full w-full max-w-sm flex-col justify-center rounded-3xl border border-border bg-card p-5 text-left text-card-foreground shadow-lg select-none md:p-6",
         className,
