@@ -22,7 +22,7 @@ export const sceneImmersive = {
   "scene.immersive.exitPromptLeave": "退出并丢弃录音",
   "scene.immersive.exitPromptPending":
     "现在退出，还没评分的录音会被丢弃，无法找回。已经开始的评分可能仍会在服务器上完成。",
-  "scene.immersive.exitPromptStay": "留下",
+  "scene.immersive.exitPromptStay": "先不退出",
   "scene.immersive.exitPromptTitle": "分数还没出来，确定退出吗？",
   "scene.immersive.failedCount": "未能评分的句子",
   "scene.immersive.finalizing": "正在汇总分数…",

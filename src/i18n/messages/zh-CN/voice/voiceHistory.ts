@@ -6,7 +6,7 @@ export const voiceHistory = {
   "voice.history.empty.title": "还没有对话",
   "voice.history.loadFailed": "对话记录加载失败。",
   "voice.history.loading": "正在加载对话记录…",
-  "voice.history.nextPage": "更早",
+  "voice.history.nextPage": "较早",
   "voice.history.notFound": "找不到这次对话。",
   "voice.history.notGenerated": "尚无报告",
   "voice.history.personaUnknown": "已下线的角色",

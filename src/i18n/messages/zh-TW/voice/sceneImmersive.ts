@@ -22,7 +22,7 @@ export const sceneImmersive = {
   "scene.immersive.exitPromptLeave": "離開並捨棄錄音",
   "scene.immersive.exitPromptPending":
     "現在離開，還沒評分的錄音會被捨棄，無法復原。已經開始的評分可能仍會在伺服器上完成。",
-  "scene.immersive.exitPromptStay": "留下",
+  "scene.immersive.exitPromptStay": "先不離開",
   "scene.immersive.exitPromptTitle": "分數還沒出來，確定離開嗎？",
   "scene.immersive.failedCount": "未能評分的句子",
   "scene.immersive.finalizing": "正在彙整分數…",

@@ -6,7 +6,7 @@ export const voiceHistory = {
   "voice.history.empty.title": "還沒有對話",
   "voice.history.loadFailed": "對話紀錄載入失敗。",
   "voice.history.loading": "正在載入對話紀錄…",
-  "voice.history.nextPage": "更早",
+  "voice.history.nextPage": "較早",
   "voice.history.notFound": "找不到這次對話。",
   "voice.history.notGenerated": "尚無報告",
   "voice.history.personaUnknown": "已下架的角色",
