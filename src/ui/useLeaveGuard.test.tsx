@@ -2,7 +2,7 @@
 import { act } from "react";
 import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
-import { guardHistory, useLeaveGuard } from "./useLeaveGuard";
+import { askBeforeUnload, guardHistory, useLeaveGuard } from "./useLeaveGuard";
 
 vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
 
@@ -39,6 +39,8 @@ test("only what would lead away from unsaved input is asked about", async () => 
   expect(navigated).not.toHaveBeenCalled();
   press({ ctrlKey: true });
   expect(confirm).toHaveBeenCalledTimes(1);
+  // Something else had a reason to ask, and has none any more.
+  askBeforeUnload()();
   expect(window.dispatchEvent(new Event("beforeunload", { cancelable: true }))).toBe(false);
 
   await act(async () => root.render(<Editor isDirty={false} />));

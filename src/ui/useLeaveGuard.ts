@@ -1,10 +1,17 @@
 import { useEffect } from "react";
 
-/** Makes the browser ask before the page is closed or loaded anew. */
-export function askBeforeUnload(event: BeforeUnloadEvent): void {
-  event.preventDefault();
-  // What older browsers wait for.
-  event.returnValue = true;
+/**
+ * Makes the browser ask before the page is closed or loaded anew, until what it returns is called.
+ * Several parts of the application may want that at once, and none ends it for another.
+ */
+export function askBeforeUnload(): () => void {
+  const ask = (event: BeforeUnloadEvent) => {
+    event.preventDefault();
+    // What older browsers wait for.
+    event.returnValue = true;
+  };
+  window.addEventListener("beforeunload", ask);
+  return () => window.removeEventListener("beforeunload", ask);
 }
 
 /** Where the router's history stands. */
@@ -38,11 +45,11 @@ export function useLeaveGuard(active: boolean, question: string): void {
       event.stopPropagation();
     };
     guarded = { question, index: historyIndex() };
-    window.addEventListener("beforeunload", askBeforeUnload);
+    const stopAsking = askBeforeUnload();
     document.addEventListener("click", askBeforeLink, true);
     return () => {
       guarded = null;
-      window.removeEventListener("beforeunload", askBeforeUnload);
+      stopAsking();
       document.removeEventListener("click", askBeforeLink, true);
     };
   }, [active, question]);

@@ -56,11 +56,12 @@ const afterPaint = () =>
 function createReviewSaves(email: string) {
   const queue = createStore(EMPTY_SAVE_QUEUE);
   let chain = Promise.resolve();
+  let stopAsking: (() => void) | undefined;
 
   function update(next: SaveQueue): void {
     queue.set(next);
-    if (isUnsaved(next)) window.addEventListener("beforeunload", askBeforeUnload);
-    else window.removeEventListener("beforeunload", askBeforeUnload);
+    stopAsking?.();
+    stopAsking = isUnsaved(next) ? askBeforeUnload() : undefined;
   }
 
   const refresh = (queryKey: readonly unknown[]) =>

@@ -48,13 +48,9 @@ const step = <Input extends { projectId: string }>(
   name: ContentStep,
   send: (input: Input, client: QueryClient) => Promise<unknown>,
 ) => {
-  const take = async (input: Input, client: QueryClient) => {
-    window.addEventListener("beforeunload", askBeforeUnload);
-    try {
-      return await send(input, client);
-    } finally {
-      window.removeEventListener("beforeunload", askBeforeUnload);
-    }
+  const take = (input: Input, client: QueryClient) => {
+    const stopAsking = askBeforeUnload();
+    return send(input, client).finally(stopAsking);
   };
   return { ...unhurriedWrite(take, staleContent), mutationKey: [...CONTENT_STEPS, name] };
 };
