@@ -53,9 +53,9 @@ test("Enter pressed before the matches are there opens none of an earlier text",
   await page.keyboard.press("Enter");
   await page.keyboard.press("Enter");
   await expect(search).not.toBeFocused();
-  await expect(page.getByText("1 result", { exact: true })).toBeVisible();
 
-  await search.press("Enter");
+  // When they have come, the first one waits for it.
+  await expect(page.getByRole("link", { name: /light/ })).toBeFocused();
   await page.keyboard.press("Enter");
   await expect(page).toHaveURL("/dictionary/word_light");
 });

@@ -1,5 +1,5 @@
 import { SearchX } from "lucide-react";
-import { memo, useDeferredValue, useEffect, useMemo, useState } from "react";
+import { memo, useDeferredValue, useEffect, useMemo, useRef, useState } from "react";
 import { Link, useNavigate } from "react-router";
 import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -45,7 +45,8 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
   const { t } = useI18n();
   const search = useMatches(query);
   // Typing goes before drawing up to thirty rows.
-  const rows = useRowsInSteps(useDeferredValue(search.data));
+  const drawn = useDeferredValue(search.data);
+  const rows = useRowsInSteps(drawn);
   const navigate = useNavigate();
   const promotion = useAction(wordPromotionWrite, {
     failed: t("challengeResult.loadFailed"),
@@ -70,7 +71,7 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
       {(found) => (
         <ResultList
           rows={found}
-          stale={search.isPlaceholderData}
+          stale={search.isPlaceholderData || drawn !== search.data}
           promotingWord={promotion.busyWith?.word ?? null}
           onOpenExtra={promotion.run}
         />
@@ -89,11 +90,19 @@ interface ResultListProps {
 
 const ResultList = memo(function ResultList(props: ResultListProps) {
   const { rows, stale, promotingWord, onOpenExtra } = props;
+  const list = useRef<HTMLUListElement>(null);
+
+  // Enter was pressed before these matches were there, and the focus waits where they come.
+  useEffect(() => {
+    if (stale || !list.current?.closest(":focus")) return;
+    list.current.querySelector<HTMLElement>("a, button")?.focus({ preventScroll: true });
+  }, [rows, stale]);
+
   return (
     <Card
       className={cn("gap-0 overflow-hidden py-0 transition-opacity md:py-0", stale && "opacity-60")}
     >
-      <ul className="divide-y divide-border" aria-busy={stale}>
+      <ul ref={list} className="divide-y divide-border" aria-busy={stale}>
         {rows.map((row) => (
           <li key={getSearchResultKey(row)}>
             <ResultRow row={row} promoting={row.word === promotingWord} onOpenExtra={onOpenExtra} />
