@@ -34,6 +34,7 @@ test("a post whose reply was lost is stored once, answered and deleted", async (
   await action(page, "Reply").last().click();
   await expect(message(page, "Yes: resilient children")).toBeVisible();
   await expect(reply).toBeHidden();
+  await expect(action(page, "Reply")).toBeFocused();
 
   await message(page, "Yes: resilient").getByRole("button", { name: "Delete" }).click();
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();

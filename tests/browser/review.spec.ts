@@ -78,7 +78,7 @@ test("failed saves stay at hand until they are saved with the newest rating", as
   for (let word = 0; word < 3; word += 1) await easy.click({ delay: 400 });
 
   const failures = page.getByRole("alert");
-  await expect(page.getByRole("heading", { name: "Review Round Complete" })).toBeVisible();
+  await expect(page.getByRole("heading", { name: "Review Round Complete" })).toBeFocused();
   await expect(failures).toContainText("2 review records failed to save");
 
   await page.getByRole("link", { name: "Back to Home" }).click();

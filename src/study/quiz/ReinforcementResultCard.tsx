@@ -1,5 +1,4 @@
 import { ArrowRight, BookOpen, Mic } from "lucide-react";
-import { useEffect, useRef } from "react";
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
@@ -47,17 +46,9 @@ export function ReinforcementResultCard({
   const total = count("total_count");
   const correct = count("correct_count");
 
-  const title = useRef<HTMLHeadingElement>(null);
-  useEffect(() => {
-    // The button that led here is gone, and the last question may have been a long one.
-    window.scrollTo(0, 0);
-    title.current?.focus({ preventScroll: true });
-  }, []);
-
   return (
     <RoundResult
       title={t("review.reinforcement.completeTitle")}
-      titleRef={title}
       percent={percentOf(correct, total)}
       percentLabel={t("review.reinforcement.correctCount")}
       score={

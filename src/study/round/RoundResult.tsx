@@ -1,10 +1,9 @@
-import type { ReactNode, Ref } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { cn } from "@/ui/cn";
 import { ProgressRing } from "@/ui/ProgressRing";
 
 interface RoundResultProps {
   title: string;
-  titleRef?: Ref<HTMLHeadingElement>;
   /** How much of the round went well, from 0 to 100. */
   percent: number;
   percentLabel: string;
@@ -18,11 +17,18 @@ interface RoundResultProps {
 
 /** How a round of reviews or questions went. */
 export function RoundResult(props: RoundResultProps) {
-  const { title, titleRef, percent, percentLabel, score, caption, counts, children } = props;
+  const { title, percent, percentLabel, score, caption, counts, children } = props;
+  const heading = useRef<HTMLHeadingElement>(null);
+  useEffect(() => {
+    // The button that led here is gone, and what it stood below may have been long.
+    window.scrollTo(0, 0);
+    heading.current?.focus({ preventScroll: true });
+  }, []);
+
   return (
     <section className="flex flex-col items-center gap-5 rounded-3xl border border-border bg-card px-4 py-7 shadow-md md:px-8">
       <h1
-        ref={titleRef}
+        ref={heading}
         tabIndex={-1}
         className="text-center font-title text-2xl font-semibold outline-none"
       >

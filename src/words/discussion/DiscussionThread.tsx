@@ -46,14 +46,22 @@ export const DiscussionThread = memo(function DiscussionThread({
   const [composer, setComposer] = useState<OpenComposer | null>(null);
 
   const composerBox = useRef<HTMLDivElement>(null);
+  const opener = useRef<Element>(null);
 
   const open = (mode: OpenComposer["mode"]) => {
     // It may be far below the button: pressed again, this leads back to what has been typed.
     if (composer?.mode === mode) return composerBox.current?.querySelector("textarea")?.focus();
     if (!composer) hold(thread);
+    opener.current = document.activeElement;
     setComposer({ mode, requestId: newDiscussionRequestId(mode) });
   };
   const close = () => {
+    const focused = document.activeElement;
+    const isLost = focused === document.body || composerBox.current?.contains(focused);
+    // The composer takes the focus with it, and whoever writes by keyboard would lose his place.
+    if (isLost && opener.current instanceof HTMLElement) {
+      opener.current.focus({ preventScroll: true });
+    }
     setComposer(null);
     release(thread.id);
   };
