@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
-import { errorBody, errorStatus } from "@/api/serviceError";
+import { errorBody, isUnanswered } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { unhurriedWrite, write } from "@/api/write";
 import { getCurrentLocale } from "@/i18n/locale";
@@ -74,7 +74,7 @@ export class DiscussionError extends Error {
     const { message, error = "", reason = error } = errorBody(cause);
     const refusal = Object.hasOwn(REFUSAL_TEXTS, reason) ? REFUSAL_TEXTS[reason] : undefined;
     // The server's own breakdowns are nothing to read; a refusal's text is.
-    const reasonText = (errorStatus(cause) ?? 500) < 500 ? error : "";
+    const reasonText = isUnanswered(cause) ? "" : error;
     const written = [message, reasonText].find(
       (text) => !isCodeLikeMessage(text, { reason: reason === error ? undefined : reason }),
     );

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { SearchX } from "lucide-react";
 import type { ReactNode } from "react";
-import { errorStatus, isAuthRequiredError } from "@/api/serviceError";
+import { isAuthRequiredError, isUnanswered } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { EmptyState } from "@/ui/EmptyState";
 import { Loaded } from "@/ui/Loaded";
@@ -25,7 +25,7 @@ export function LoadedWord({ wordId, notFound, children }: LoadedWordProps) {
       empty={missing}
       // Below 500 the backend has answered: asking again cannot help, unless after a sign-in.
       failed={(error) =>
-        (errorStatus(error) ?? 500) < 500 && !isAuthRequiredError(error)
+        !isUnanswered(error) && !isAuthRequiredError(error)
           ? missing
           : t("challengeResult.loadFailed")
       }

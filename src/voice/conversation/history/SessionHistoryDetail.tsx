@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft } from "lucide-react";
 import { Link, useLocation } from "react-router";
-import { errorStatus, isAuthRequiredError } from "@/api/serviceError";
+import { isAuthRequiredError, isUnanswered } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
@@ -61,7 +61,7 @@ export function SessionHistoryDetail({ runToken }: { runToken: string }) {
         waiting={<PageSpinner label={t("voice.history.loading")} />}
         // Below 500 the backend has answered: asking again cannot help, unless after a sign-in.
         failed={(error) =>
-          (errorStatus(error) ?? 500) < 500 && !isAuthRequiredError(error)
+          !isUnanswered(error) && !isAuthRequiredError(error)
             ? notFound
             : t("voice.history.loadFailed")
         }

@@ -1,5 +1,5 @@
 import { withDeadline } from "@/api/deadline";
-import { errorCode, errorStatus } from "@/api/serviceError";
+import { errorCode, isUnanswered } from "@/api/serviceError";
 import type { MessageKey } from "@/i18n/translate";
 import { withRetries } from "@/platform/retry";
 
@@ -21,7 +21,7 @@ export function uploadFailureText(error: unknown): MessageKey {
 export const isRoundOver = (error: unknown) => ROUND_IS_OVER.includes(errorCode(error));
 
 /** The service has answered and means it; anything else may be the network, and another attempt helps. */
-export const isRefusal = (error: unknown) => (errorStatus(error) ?? 500) < 500;
+export const isRefusal = (error: unknown) => !isUnanswered(error);
 
 /** Half a minute of sound on a poor connection. */
 export const UPLOAD_DEADLINE_MS = 60_000;
