@@ -42,4 +42,8 @@ test("a record that is read again takes nothing away, and a save leaves only wha
   expect(draft.value).toEqual({ subject: "Hello", body: "three", variables: ["name"] });
   await change({ body: "two" });
   expect(draft.isDirty).toBe(false);
+
+  // Someone has undone what was saved here.
+  await read({ subject: "Hi", body: "two", variables: ["name"] });
+  expect(draft.value.subject).toBe("Hi");
 });

@@ -19,7 +19,8 @@ export function useDraft<T extends object>(record: T) {
   const [changes, setChanges] = useState<Partial<T>>({});
   // What was saved counts as stored until the record itself has been read again.
   const [saved, setSaved] = useState<{ over: T; record: T } | null>(null);
-  const stored = saved && isSame(saved.over, record) ? saved.record : record;
+  if (saved && !isSame(saved.over, record)) setSaved(null);
+  const stored = saved?.record ?? record;
   const changed = pickChanged(stored, changes);
 
   return {
