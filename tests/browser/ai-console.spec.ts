@@ -59,10 +59,10 @@ test("a task gets a model once, and a prompt through its gate", async ({ page, b
     await save.click();
     await expect(name).toBeEnabled();
   }
-  const ids = (await backend.calls("manageAITaskConfig.save_model")).map(
-    ({ payload }) => (payload.model as { model_id: string }).model_id,
+  const models = (await backend.calls("manageAITaskConfig.save_model")).map(
+    ({ payload }) => payload.model as { model_id: string },
   );
-  expect(ids.map(Boolean)).toEqual([false, true, false, true]);
+  expect(models.map(({ model_id }) => Boolean(model_id))).toEqual([false, true, false, true]);
 
   const template = page.getByLabel("用户 Prompt 模板");
   const note = page.getByLabel("变更说明（必填）");
@@ -83,9 +83,15 @@ test("a task gets a model once, and a prompt through its gate", async ({ page, b
   await save.click();
   await expect(page.getByText("草稿：v3")).toBeVisible();
   await expect(template).toHaveValue("Half a thought about {{word}}");
+  // Nor does the form of a model keep what a colleague has changed there.
+  const model = { ...models.at(-1), max_tokens: 999 };
+  await backend.ask("manageAITaskConfig", { action: "save_model", task_key, model });
+  await name.fill("gpt-renamed");
   await note.fill("写完了");
   await page.getByRole("button", { name: "保存为草稿" }).click();
   await expect(page.getByLabel("Prompt 版本")).toHaveValue("v4");
+  await expect(page.getByLabel("Max Tokens")).toHaveValue("999");
+  await expect(name).toHaveValue("gpt-renamed");
 });
 
 test("half a number is not sent as no limit", async ({ page, backend }) => {

@@ -6,6 +6,7 @@ import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
+import { useDraft } from "@/ui/useDraft";
 import type { AIProvider } from "../api/providers";
 import {
   defaultModelWrite,
@@ -102,16 +103,22 @@ export function TaskModels({ task, providers }: TaskModelsProps) {
   const { task_key } = task;
   const models = task.models ?? [];
   const first = (list: readonly AITaskModel[]) => list[0] ?? defaultTaskModel(task_key, providers);
-  const [form, setForm] = useState(() => first(models));
+  const [picked, setPicked] = useState(() => first(models));
+  // A save sends the whole model: what was not changed here follows it as it is read again.
+  const stored = models.find((model) => model.model_id && model.model_id === picked.model_id);
+  const draft = useDraft(stored ?? picked);
+  const form = draft.value;
   /** The ids that there were when a new entry was sent. */
   const [idsBefore, setIdsBefore] = useState<AITaskModel["model_id"][] | null>(null);
   const edit = (model: AITaskModel) => {
-    setForm(model);
+    setPicked(model);
+    draft.reset();
     setIdsBefore(null);
   };
   const saving = useAction(taskModelWrite, {
     done: "模型配置已保存",
     failed: errorFirst("模型配置保存失败"),
+    onDone: (_reply, { model }) => draft.markSaved(model),
   });
   // Without its id the next save would make a second one. The reply may lack it, and a save that seems
   // to have failed may have been stored; the list that is read afterwards knows.
@@ -142,7 +149,7 @@ export function TaskModels({ task, providers }: TaskModelsProps) {
       <TaskModelForm
         model={form}
         providers={providers}
-        onChange={(changes) => setForm({ ...form, ...changes })}
+        onChange={draft.change}
         isDefault={Boolean(model_id) && model_id === task.default_model_id}
         isSaving={saving.busy}
         onSave={save}

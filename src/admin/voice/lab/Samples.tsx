@@ -124,7 +124,7 @@ export function Samples({ samples, selectedId, onSelect }: SamplesProps) {
       {edited && (
         <SpeechLabSampleEditor
           key={edited.id ?? "new"}
-          record={edited}
+          record={samples.find(({ id }) => id === edited.id) ?? edited}
           onClose={() => setEdited(null)}
         />
       )}

@@ -1,4 +1,4 @@
-import { useState, type FormEvent } from "react";
+import type { FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
@@ -7,6 +7,7 @@ import { Card, CardContent } from "@/ui/Card";
 import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
+import { useDraft } from "@/ui/useDraft";
 import {
   SPEECH_LAB_SAMPLE_DEFAULTS,
   sampleWrite,
@@ -53,7 +54,7 @@ interface SpeechLabSampleEditorProps {
 }
 
 export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditorProps) {
-  const [form, setForm] = useState(() => fill(record));
+  const { value: form, change } = useDraft(fill(record));
   const saving = useAction(sampleWrite, {
     done: "样本已保存",
     failed: errorFirst("保存失败"),
@@ -63,8 +64,7 @@ export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditor
     event.preventDefault();
     saving.run(form);
   };
-  const set = (field: keyof SampleFields) => (value: string) =>
-    setForm({ ...form, [field]: value });
+  const set = (field: keyof SampleFields) => (value: string) => change({ [field]: value });
   const input = (field: keyof SampleFields, label: string) => (
     <TextField label={label} value={form[field]} onText={set(field)} />
   );
