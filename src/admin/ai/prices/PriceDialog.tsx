@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { TextField, textFieldsOf } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
@@ -11,6 +10,7 @@ import { Input } from "@/ui/Input";
 import { RadioGroup } from "@/ui/RadioGroup";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
+import { useDraft } from "@/ui/useDraft";
 import { priceCreation, type PriceVersion } from "../api/modelCapabilities";
 import {
   EMPTY_PRICE_FORM,
@@ -18,7 +18,6 @@ import {
   readPriceForm,
   serviceChange,
   shapeChange,
-  type PriceFormValues,
 } from "./priceForm";
 import {
   PRICE_SERVICE_TYPE_OPTIONS,
@@ -39,9 +38,11 @@ const nameOf = ({ provider, service_type, model, region }: PriceVersion) =>
   [provider, service_type, model || "无型号", region].filter(Boolean).join(" / ");
 
 export function PriceDialog({ base, onClose }: PriceDialogProps) {
-  const [initial] = useState(() => (base ? priceFormFromRow(base) : EMPTY_PRICE_FORM));
-  const [form, setForm] = useState(initial);
-  const change = (changes: Partial<PriceFormValues>) => setForm({ ...form, ...changes });
+  const {
+    value: form,
+    change,
+    isDirty,
+  } = useDraft(base ? priceFormFromRow(base) : EMPTY_PRICE_FORM);
   const saving = useAction(priceCreation, {
     done: base ? "新价格版本已保存，原版本已自动失效" : "价格版本已保存",
     failed: errorFirst("保存失败"),
@@ -61,7 +62,7 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
     <Dialog
       open
       onOpenChange={(open) => !open && onClose()}
-      dismissible={form === initial}
+      dismissible={!isDirty}
       size="lg"
       hideTitle
       title={base ? "编辑价格（生成新版本）" : "新增模型价格"}

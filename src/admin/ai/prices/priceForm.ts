@@ -1,4 +1,5 @@
 import { plainDollars } from "@/admin/kit/microUsd";
+import { readNumber } from "@/admin/kit/readNumber";
 import { asText } from "@/api/readLike";
 import type { PriceVersion } from "../api/modelCapabilities";
 import {
@@ -29,9 +30,12 @@ export type PriceFormValues = typeof EMPTY_PRICE_FORM;
 
 const toDollars = (microUsd: number | null | undefined) => (microUsd ? plainDollars(microUsd) : "");
 
+const numberOf = (typed: string, ifEmpty = 0) =>
+  typed.trim() ? (readNumber(typed) ?? Number.NaN) : ifEmpty;
+
 /** Micro-dollars; null for what is no amount of 0 or more, or so little that it would be stored as free. */
 function toMicroUsd(typed: string): number | null {
-  const dollars = Number(typed.trim());
+  const dollars = numberOf(typed);
   const amount = Math.round(dollars * 1_000_000);
   const isFree = amount === 0 && dollars !== 0;
   return amount >= 0 && Number.isSafeInteger(amount) && !isFree ? amount : null;
@@ -82,7 +86,7 @@ function check(isRight: boolean, problem: string): asserts isRight {
 }
 
 function whole(typed: string, ifEmpty: number, minimum: number, problem: string): number {
-  const number = typed.trim() ? Number(typed) : ifEmpty;
+  const number = numberOf(typed, ifEmpty);
   check(Number.isSafeInteger(number) && number >= minimum, problem);
   return number;
 }
@@ -92,7 +96,7 @@ export function readPriceForm(form: PriceFormValues) {
   const provider = form.provider.trim();
   const source = form.source.trim();
   const model = form.model.trim();
-  const multiplier = Number(form.charge_multiplier.trim() || 1);
+  const multiplier = numberOf(form.charge_multiplier, 1);
   check(provider !== "", "provider 不能为空");
   check(source !== "", "来源（source）不能为空 -- 价格必须能追溯到出处");
   check(
