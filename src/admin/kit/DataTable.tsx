@@ -31,6 +31,8 @@ interface DataTableProps<Row> {
   selected?: string | undefined;
   /** Tints rows by what they are. Likewise made once. */
   rowClass?: (row: Row) => string | undefined;
+  /** The rows are those of the page or filter before, until the next ones have come. */
+  isOld?: boolean;
   /** Stands in the table's place for rows. */
   empty?: string;
   /** Classes of a frame in which the table scrolls by itself, with its titles in sight. */
@@ -51,7 +53,7 @@ const frameOf = (end: Element) => end.closest("table")?.parentElement ?? null;
 
 /** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>(props: DataTableProps<Row>) {
-  const { columns, rows, rowKey, selected, rowClass, empty, frame } = props;
+  const { columns, rows, rowKey, selected, rowClass, isOld, empty, frame } = props;
   const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey, frame ? frameOf : undefined);
   return (
     <Table className={frame}>
@@ -67,7 +69,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
           ))}
         </TableRow>
       </TableHeader>
-      <TableBody>
+      <TableBody aria-busy={isOld} className={cn(isOld && "opacity-60")}>
         {shown.map((row) => (
           <DataRow
             key={rowKey(row)}

@@ -104,7 +104,6 @@ const planColumns = (onDetail: PlanActionsProps["onDetail"]): Column<BatchPlan>[
 ];
 
 const rowKey = ({ id }: BatchPlan) => id;
-const fading = () => "opacity-60";
 
 export function BatchPlanList() {
   const { filters, setFilters, page, setPage } = useListAddress(
@@ -164,7 +163,7 @@ export function BatchPlanList() {
           columns={columns}
           rows={items}
           rowKey={rowKey}
-          rowClass={plans.isPlaceholderData ? fading : undefined}
+          isOld={plans.isPlaceholderData}
           empty={plans.isPending ? "读取中..." : "暂无批次方案"}
         />
       )}

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { DataTable } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { ListPager } from "@/admin/kit/ListPager";
@@ -31,7 +31,11 @@ export default function AdminDiscussionsPage() {
     type: "all",
     search: "",
   });
-  const discussions = useQuery(adminDiscussionsQuery(filters, page));
+  const discussions = useQuery({
+    ...adminDiscussionsQuery(filters, page),
+    // The pager keeps the focus, and may be pressed on before a page has come.
+    placeholderData: keepPreviousData,
+  });
 
   return (
     <Page width="full" title="讨论区管理" description="查看、删除和恢复全站单词讨论的主题与回复">
@@ -62,6 +66,7 @@ export default function AdminDiscussionsPage() {
                 columns={DISCUSSION_COLUMNS}
                 rows={items}
                 rowKey={rowKey}
+                isOld={discussions.isPlaceholderData}
                 empty="暂无内容"
               />
             </WorkedOffRows>
