@@ -41,9 +41,10 @@ test("what a top-up credits is a true amount of dollars", async ({ page, backend
     await expect(page.getByText("到账金额必须是非负美元金额").last()).toBeVisible();
   }
   await credit.fill("21.995");
-  await save.click();
+  await credit.press("Enter");
   await expect(page.getByText("当前到账 US$22.00")).toBeVisible();
   await expect(credit).toHaveValue("22.00");
+  await expect(credit).toBeFocused();
   const changes = await backend.calls("adminResellerTopUpService.updateProduct");
   expect(changes.map(({ payload }) => payload.credit_cents)).toEqual([2200]);
 });

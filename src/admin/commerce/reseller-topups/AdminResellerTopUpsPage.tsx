@@ -1,6 +1,6 @@
 import { useIsMutating, useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
-import { useState, type FormEvent } from "react";
+import type { FormEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
@@ -12,6 +12,7 @@ import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
+import { useDraft } from "@/ui/useDraft";
 import {
   adminResellerTopUpsQuery,
   resellerTopUpWrite,
@@ -30,18 +31,23 @@ const useIsRowBusy = (id: string) =>
 
 function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
   const { stripe_product_id, effective_credit_cents } = product;
-  const [typed, setTyped] = useState(() => dollarsOf(effective_credit_cents));
+  const draft = useDraft({ credit: dollarsOf(effective_credit_cents) });
+  const { credit } = draft.value;
   const save = useAction(resellerTopUpWrite, {
     done: "到账金额已保存",
     failed: errorFirst("更新失败"),
+    onDone: (_reply, { credit_cents }) => draft.markSaved({ credit: dollarsOf(credit_cents) }),
   });
   const submit = (event: FormEvent) => {
     event.preventDefault();
     // An emptied field is no amount of 0, for which resellers would pay and get nothing.
-    const credit_cents = parseDollarsToCents(typed);
+    const credit_cents = parseDollarsToCents(credit);
     if (credit_cents === null || !Number.isSafeInteger(credit_cents)) {
       void say("error", "到账金额必须是非负美元金额");
-    } else save.run({ stripe_product_id, credit_cents });
+      return;
+    }
+    draft.change({ credit: dollarsOf(credit_cents) });
+    save.run({ stripe_product_id, credit_cents });
   };
   return (
     <form noValidate onSubmit={submit} className="flex items-center gap-2">
@@ -52,8 +58,8 @@ function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
         step={0.01}
         aria-label={`到账金额：${product.product_name}`}
         className="h-9 w-28 md:h-9"
-        value={typed}
-        onChange={({ target }) => setTyped(target.value)}
+        value={credit}
+        onChange={({ target }) => draft.change({ credit: target.value })}
       />
       <Button type="submit" variant="outline" size="sm" busy={useIsRowBusy(stripe_product_id)}>
         保存
@@ -97,8 +103,7 @@ const COLUMNS: readonly Column<AdminResellerTopUpProduct>[] = [
     title: "到账金额（USD）",
     cell: (product) => (
       <>
-        {/* A credit that was changed elsewhere fills the field anew. */}
-        <CreditForm key={product.effective_credit_cents} product={product} />
+        <CreditForm product={product} />
         <p className="mt-1 text-xs text-muted-foreground">
           {`当前到账 ${formatUsdCents(product.effective_credit_cents)}`}
         </p>

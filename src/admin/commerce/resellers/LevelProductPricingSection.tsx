@@ -1,5 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
-import { useMemo, useState, type FormEvent } from "react";
+import { useMemo, type FormEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { say } from "@/platform/say";
@@ -11,6 +11,7 @@ import { FailedLoads } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { Switch } from "@/ui/Switch";
+import { useDraft } from "@/ui/useDraft";
 import {
   eligibleProductsQuery,
   levelPricesQuery,
@@ -19,6 +20,8 @@ import {
   type LevelProductPrice,
 } from "../api/resellers";
 import { onOff } from "./issueModes";
+
+const dollarsOf = (cents: number | null | undefined) => (cents == null ? "" : String(cents / 100));
 
 interface LevelProductPriceCellProps {
   levelCode: string;
@@ -31,15 +34,22 @@ interface LevelProductPriceCellProps {
 
 function LevelProductPriceCell(props: LevelProductPriceCellProps) {
   const { levelCode, productCode, price, isRead } = props;
-  const [isOn, setOn] = useState(price?.is_purchasable === true);
-  const [typed, setTyped] = useState(() =>
-    price?.price_cents == null ? "" : String(price.price_cents / 100),
-  );
-  const saving = useAction(levelPriceWrite, { done: "已保存", failed: errorFirst("保存失败") });
+  const draft = useDraft({
+    isOn: price?.is_purchasable === true,
+    dollars: dollarsOf(price?.price_cents),
+  });
+  const { isOn, dollars } = draft.value;
+  const saving = useAction(levelPriceWrite, {
+    done: "已保存",
+    failed: errorFirst("保存失败"),
+    onDone: (_reply, { is_purchasable, price_cents }) =>
+      draft.markSaved({ isOn: is_purchasable, dollars: dollarsOf(price_cents) }),
+  });
   const save = (event: FormEvent) => {
     event.preventDefault();
-    const cents = parseDollarsToCents(typed);
+    const cents = parseDollarsToCents(dollars);
     if (isOn && cents === null) return void say("error", "请输入代理价（美元）");
+    draft.change({ dollars: dollarsOf(cents) });
     return saving.run({
       level_code: levelCode,
       product_code: productCode,
@@ -52,8 +62,8 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
       <Switch
         aria-label={`可购：${productCode}`}
         checked={isOn}
-        disabled={saving.busy || !isRead}
-        onCheckedChange={setOn}
+        disabled={!isRead}
+        onCheckedChange={(on) => draft.change({ isOn: on })}
       />
       <span className="text-xs whitespace-nowrap text-muted-foreground">{onOff(isOn)}</span>
       {isOn && (
@@ -63,9 +73,8 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
           aria-label={`代理价：${productCode}`}
           placeholder="美元"
           className="h-9 w-24 md:h-9"
-          disabled={saving.busy}
-          value={typed}
-          onChange={({ target }) => setTyped(target.value)}
+          value={dollars}
+          onChange={({ target }) => draft.change({ dollars: target.value })}
         />
       )}
       <Button type="submit" variant="outline" size="sm" busy={saving.busy} disabled={!isRead}>
@@ -101,8 +110,6 @@ const pricingColumns = (
       const price = prices?.find((entry) => entry.product_code === product_code);
       return (
         <LevelProductPriceCell
-          // What was stored anew fills the cell again.
-          key={`${price?.is_purchasable} ${price?.price_cents}`}
           levelCode={levelCode}
           productCode={product_code}
           price={price}
