@@ -1,29 +1,26 @@
-import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { isHalfTyped } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
+import { useDraft } from "@/ui/useDraft";
 import { resellerExpiryLastDay, resellerExpiryWrite, type ResellerAccount } from "../api/resellers";
 
 export function ResellerExpiryCell({ user_email, expires_at }: ResellerAccount) {
   const stored = resellerExpiryLastDay(expires_at);
-  const [day, setDay] = useState(stored);
-  const [shown, setShown] = useState(stored);
-  if (stored !== shown) {
-    setShown(stored);
-    setDay(stored);
-  }
+  const draft = useDraft({ day: stored });
+  const { day } = draft.value;
   const saving = useAction(resellerExpiryWrite, {
     done: (_reply, sent) => (sent.expires_at ? `有效期至 ${sent.expires_at}` : "已取消有效期限制"),
     failed: errorFirst("保存失败"),
+    onDone: (_reply, sent) => draft.markSaved({ day: sent.expires_at ?? "" }),
     onFailed: () => {
-      setDay(stored);
+      draft.reset();
       return false;
     },
   });
   const save = (value: string) => {
-    setDay(value);
+    draft.change({ day: value });
     if (value !== stored) saving.run({ user_email, expires_at: value || null });
   };
   return (
@@ -35,12 +32,12 @@ export function ResellerExpiryCell({ user_email, expires_at }: ResellerAccount) 
         className="h-9 w-38 md:h-9"
         disabled={saving.busy}
         value={day}
-        onChange={({ target }) => setDay(target.value)}
+        onChange={({ target }) => draft.change({ day: target.value })}
         onBlur={({ target }) => {
           // It would take the limit away, or end the reseller at once.
           if (isHalfTyped(target)) {
             target.value = stored;
-            setDay(stored);
+            draft.reset();
           } else save(day);
         }}
       />
