@@ -8,7 +8,7 @@ import { readStoredJson, writeStorage } from "./storage";
 const NO_ANSWERS: readonly unknown[] = [undefined, 401, 408, 429, 500, 502, 503, 504];
 
 /** Whether the backend has decided, so that nothing is left open. */
-export const isDefinite = (failure: unknown) =>
+const isDefinite = (failure: unknown) =>
   !NO_ANSWERS.includes((failure as { status?: number } | null)?.status);
 
 /** Later, the same choice is a new wish and not the old one tried again. */

@@ -1,8 +1,8 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
+import { isUnanswered } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { unhurriedWrite, write } from "@/api/write";
-import { isDefinite } from "@/platform/attemptKey";
 
 const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
   callService("adminEntitlementsService", { action, ...fields }, example);
@@ -215,7 +215,7 @@ async function createProduct({ product: fields, price: given }: ProductCreation)
   if (!unfinished.has(form) || !(await isListed(fields))) {
     unfinished.add(form);
     await call("createProduct", fields).catch((failure: unknown) => {
-      if (isDefinite(failure)) unfinished.delete(form);
+      if (!isUnanswered(failure)) unfinished.delete(form);
       throw failure;
     });
   }
