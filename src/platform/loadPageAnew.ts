@@ -14,18 +14,31 @@ const untilSiteAnswers = (retries: number) =>
     retries,
   });
 
-/** The page is on its way out, and what fails now is of no account. */
-let isLeaving = false;
+/** Settles only when the browser asks whether to leave unsaved work, and the person stays. */
+const untilStaying = () =>
+  new Promise<void>((resolve) => {
+    const listen = ({ defaultPrevented }: Event) => {
+      // Timers stand still while the browser asks.
+      if (defaultPrevented) setTimeout(resolve, 1000);
+    };
+    window.addEventListener("beforeunload", listen, { once: true });
+  });
 
-/** False when it might go on for ever. */
-function reload(): boolean {
-  if (isLeaving) return true;
-  if (wasJustTried()) return false;
-  writeStorage("session", LOADED_ANEW_KEY, String(Date.now()));
-  if (!wasJustTried()) return false;
-  isLeaving = true;
-  window.location.reload();
-  return true;
+/** While the page is on its way out, what fails is of no account. */
+let leaving: Promise<void> | null = null;
+
+/** Settles when the page stays: because the person wants it, or because this might go on for ever. */
+async function reload(): Promise<void> {
+  if (!leaving) {
+    if (wasJustTried()) return;
+    writeStorage("session", LOADED_ANEW_KEY, String(Date.now()));
+    if (!wasJustTried()) return;
+    leaving = untilStaying().then(() => {
+      leaving = null;
+    });
+    window.location.reload();
+  }
+  await leaving;
 }
 
 /**
@@ -33,11 +46,11 @@ function reload(): boolean {
  * in a new page load. Yields the failure when that has just been tried. `prepare` runs right before.
  */
 export async function loadPageAnew(failure: unknown, prepare?: () => void): Promise<never> {
-  if (wasJustTried() && !isLeaving) throw failure;
+  if (wasJustTried() && !leaving) throw failure;
   await untilSiteAnswers(2);
   prepare?.();
-  if (!reload()) throw failure;
-  return new Promise(() => undefined);
+  await reload();
+  throw failure;
 }
 
 let isNextPageDue = false;
@@ -51,5 +64,5 @@ export function loadNextPageAnew(): void {
 
 /** To be called when the page has changed. */
 export function loadChangedPageAnew(): void {
-  if (isNextPageDue && navigator.onLine) reload();
+  if (isNextPageDue && navigator.onLine) void reload();
 }

@@ -131,6 +131,24 @@ test("a press whose code got lost loads the page anew, once", async ({ page }) =
   expect(loads).toHaveLength(2);
 });
 
+test("who stays for unsaved ratings, when a page's code got lost, can go on", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await backend.fail({ name: "reviewScheduleService.submitReviewResult" });
+  await page.route(/\/LearnPage[-.]/, (route) => route.abort());
+  await page.goto("/review");
+  await page.getByRole("button", { name: "Easy" }).click();
+  await expect(page.getByRole("alert")).toContainText("1 review record failed to save");
+
+  page.on("dialog", (dialog) => void dialog.dismiss());
+  await page.getByRole("link", { name: "Learn", exact: true }).click();
+  await expect(page.getByRole("main")).toContainText("Failed to load. Please try again.");
+  await page.getByRole("link", { name: "Review", exact: true }).click();
+  await expect(page.getByRole("alert")).toContainText("1 review record failed to save");
+});
+
 test("administrators find their pages in the menu", async ({ page, backend }, { project }) => {
   test.skip(project.name === "phone", "the menu belongs to the wide header");
   await backend.signIn("admin");
