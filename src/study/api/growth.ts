@@ -76,4 +76,6 @@ export const pointBalancesQuery = (email: string) =>
     queryKey: ["myPointBalances", email, getCurrentLocale()],
     queryFn: getMyPointBalances,
     staleTime: 30_000,
+    // They may have been spent in another tab.
+    refetchOnWindowFocus: true,
   });
