@@ -111,6 +111,45 @@ test("failed saves stay at hand until they are saved with the newest rating", as
   await expect(failures).toBeHidden();
 });
 
+test("a page left open overnight shows the words of the new day", async ({ page, backend }) => {
+  await backend.signIn("free");
+  const due = { word_ref: { $in: await dueWords(backend) } };
+  await keepDue(backend, 0);
+  await page.clock.install();
+  await page.goto("/review");
+  await expect(page.getByText("No words due for review today")).toBeVisible();
+
+  await backend.records("UserWordProgress", due, { due_date: "2020-01-01T00:00:00Z" });
+  await page.clock.fastForward("10:00:00");
+  await page.evaluate(() => window.dispatchEvent(new Event("visibilitychange")));
+  await expect(shownWord(page)).toBeVisible();
+});
+
+test("ratings given without a network are sent when it is back, on whatever page", async ({
+  page,
+  context,
+  backend,
+}) => {
+  await backend.signIn("free");
+  const [first, second] = await keepDue(backend, 3);
+  await page.goto("/review");
+  await expect(shownWord(page)).toHaveText("light");
+  await context.setOffline(true);
+  const easy = page.getByRole("button", { name: "Easy" });
+  for (let word = 0; word < 2; word += 1) await easy.click({ delay: 400 });
+  await expect(page.getByRole("alert")).toContainText("2 review records failed to save");
+  await page.getByRole("link", { name: "Dashboard", exact: true }).click();
+
+  await context.setOffline(false);
+  await expect
+    .poll(() => submissions(backend))
+    .toEqual([
+      { word: first, rating: 4, status: 200 },
+      { word: second, rating: 4, status: 200 },
+    ]);
+  await expect(page.getByRole("link", { name: "Review 1 word" })).toBeVisible();
+});
+
 test("ratings that a closed page had not saved are sent by the next one", async ({
   page,
   backend,

@@ -107,11 +107,15 @@ const getDashboardStats = (userEmail: string) =>
 export const submitReviewResult = (submission: ReviewResultSubmission) =>
   callReviewScheduleService("submitReviewResult", submission, reviewSaveReply);
 
+/** The page may have been left open overnight. */
+const READ_ON_RETURN = { refetchOnWindowFocus: true };
+
 export const dueReviewQueueQuery = (email: string) =>
   queryOptions({
     queryKey: queryKeys.dueReviewQueue(email),
     queryFn: () => getActiveDueQueue(email),
     staleTime: CACHE_STALE_TIMES.dueReviewQueue,
+    ...READ_ON_RETURN,
     // Comparing every card anew with each saved rating takes longer than drawing the next one.
     structuralSharing: false,
   });
@@ -121,6 +125,7 @@ export const scheduleProbeQuery = (email: string) =>
     queryKey: ["review-schedule-probe", email],
     queryFn: () => getScheduleProbe(email),
     staleTime: CACHE_STALE_TIMES.reviewScheduleProbe,
+    ...READ_ON_RETURN,
   });
 
 export const dashboardStatsQuery = (email: string) =>

@@ -1,5 +1,5 @@
 import { usePrefetchQuery } from "@tanstack/react-query";
-import { useLayoutEffect, useState, useSyncExternalStore } from "react";
+import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from "react";
 import { askAhead } from "@/api/queryClient";
 import { holdSnapshots } from "@/api/queryPersist";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -52,6 +52,11 @@ function Review({ email }: { email: string }) {
   // The sheet opens on the tab that the membership allows, without a change under the eyes.
   usePrefetchQuery(membershipCapabilitiesQuery(email));
   useLayoutEffect(() => session.changeLocale(locale), [session, locale]);
+  useEffect(() => {
+    const retry = () => session.retrySaves(saves.getQueue().failed);
+    window.addEventListener("online", retry);
+    return () => window.removeEventListener("online", retry);
+  }, [session, saves]);
 
   const rate = (rating: ReviewRating) => {
     if (!item) return;

@@ -187,6 +187,9 @@ function createReviewSaves(email: string) {
   for (const { entry, isOurs } of takeKeptRatings(email)) {
     enqueueReviewSave(entry, undefined, isOurs);
   }
+  window.addEventListener("online", () => {
+    for (const entry of queue.get().failed) enqueueReviewSave(entry);
+  });
   // Some browsers report only one of the two when a page is left for good.
   window.addEventListener("pagehide", keepUnsaved);
   document.addEventListener("visibilitychange", () => {
