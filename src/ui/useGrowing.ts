@@ -31,8 +31,10 @@ export function useGrowing<Item>(
     (end: Element | null) => {
       if (!end) return undefined;
       const observer = new IntersectionObserver(
-        ([entry]) => {
-          if (entry?.isIntersecting) setDrawnIds(new Set(items.slice(0, drawn + STEP).map(idOf)));
+        // A busy page hears of several at once: that it was out of sight, and that it no longer is.
+        (entries) => {
+          if (!entries.some(({ isIntersecting }) => isIntersecting)) return;
+          setDrawnIds(new Set(items.slice(0, drawn + STEP).map(idOf)));
         },
         { root: frameOf?.(end) ?? null, rootMargin: AHEAD },
       );

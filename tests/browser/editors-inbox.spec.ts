@@ -36,7 +36,7 @@ test("whoever comes back to a long list finds his place in it", async ({ page })
     route.fulfill({ json: { ok: true, result: reports } }),
   );
   await page.goto("/admin/feedback");
-  const far = page.getByRole("listitem").filter({ hasText: "word45" });
+  const far = page.getByRole("listitem").filter({ hasText: "word59" });
   await expect(async () => {
     await page.mouse.wheel(0, 2000);
     await expect(far).toBeInViewport({ timeout: 200 });

@@ -37,4 +37,9 @@ test("a press does not hit the row that has just slid up to the place of another
   expect(onPress).toHaveBeenCalledTimes(1);
   pressLast(5250);
   expect(onPress).toHaveBeenLastCalledWith("d");
+
+  show("c", "d");
+  show("b", "c", "d", "e");
+  pressLast(5100);
+  expect(onPress).toHaveBeenLastCalledWith("e");
 });

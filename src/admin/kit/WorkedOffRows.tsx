@@ -19,6 +19,8 @@ export function WorkedOffRows({ items, children }: WorkedOffRowsProps) {
     const ids = new Set(items.map(({ id }) => id));
     const hasSlid = before.current.some(({ id }) => !ids.has(id));
     if (hasSlid) seenFrom.current = performance.now() + SIGHT_MS;
+    // Another filter was chosen since: nobody goes on with the list before it.
+    else if (items.length > before.current.length) seenFrom.current = 0;
     before.current = items;
   }, [items]);
 
