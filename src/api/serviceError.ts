@@ -92,3 +92,7 @@ export function isAuthRequiredError(error: unknown): boolean {
     errorBody(error).error === SESSION_ENDED
   );
 }
+
+/** Whether a record that was asked for is not to be had: asking again cannot help, unless after a sign-in. */
+export const isWithheld = (error: unknown): boolean =>
+  !isUnanswered(error) && !isAuthRequiredError(error);

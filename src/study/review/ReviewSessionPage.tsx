@@ -53,6 +53,7 @@ function Review({ email }: { email: string }) {
   usePrefetchQuery(membershipCapabilitiesQuery(email));
   useLayoutEffect(() => session.changeLocale(locale), [session, locale]);
   useEffect(() => {
+    // The saves are sent again by themselves; here their words leave the round.
     const retry = () => session.retrySaves(saves.getQueue().failed);
     window.addEventListener("online", retry);
     return () => window.removeEventListener("online", retry);

@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { SearchX } from "lucide-react";
 import type { ReactNode } from "react";
-import { isAuthRequiredError, isUnanswered } from "@/api/serviceError";
+import { isWithheld } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { EmptyState } from "@/ui/EmptyState";
 import { Loaded } from "@/ui/Loaded";
@@ -23,12 +23,7 @@ export function LoadedWord({ wordId, notFound, children }: LoadedWordProps) {
     <Loaded
       query={useQuery(wordQuery(wordId))}
       empty={missing}
-      // Below 500 the backend has answered: asking again cannot help, unless after a sign-in.
-      failed={(error) =>
-        !isUnanswered(error) && !isAuthRequiredError(error)
-          ? missing
-          : t("challengeResult.loadFailed")
-      }
+      failed={(error) => (isWithheld(error) ? missing : t("challengeResult.loadFailed"))}
     >
       {children}
     </Loaded>

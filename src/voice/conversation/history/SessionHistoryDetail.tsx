@@ -1,7 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft } from "lucide-react";
 import { Link, useLocation } from "react-router";
-import { isAuthRequiredError, isUnanswered } from "@/api/serviceError";
+import { isWithheld } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
 import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
@@ -59,12 +59,7 @@ export function SessionHistoryDetail({ runToken }: { runToken: string }) {
       <Loaded
         query={query}
         waiting={<PageSpinner label={t("voice.history.loading")} />}
-        // Below 500 the backend has answered: asking again cannot help, unless after a sign-in.
-        failed={(error) =>
-          !isUnanswered(error) && !isAuthRequiredError(error)
-            ? notFound
-            : t("voice.history.loadFailed")
-        }
+        failed={(error) => (isWithheld(error) ? notFound : t("voice.history.loadFailed"))}
         empty={notFound}
       >
         {(session) => <PastSession session={session} />}
