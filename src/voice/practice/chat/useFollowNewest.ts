@@ -100,8 +100,10 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
   }, [keepUp]);
 
   const onScroll = () => {
-    if (!area.current) return;
-    const { scrollTop: top, scrollHeight: height } = area.current;
+    if (!area.current || !content.current) return;
+    const { scrollTop: top } = area.current;
+    // Not the area's own: a post that is still moving into its place would seem to make it shorter.
+    const { offsetHeight: height } = content.current;
     const before = last.current;
     last.current = { top, height };
     // The way down to new content, or content that has become shorter, is no wish to read above.
