@@ -18,7 +18,7 @@ const rated = (saveId: string, finalRating: 1 | 4, hoursAgo: number): ReviewSave
   ratedAt: Date.now() - hoursAgo * HOUR_MS,
 });
 
-test("ratings wait for their account, whatever other pages keep, and for no longer than a month", async () => {
+test("ratings wait for their account and for one page, whatever others keep, and for no longer than a month", async () => {
   const [first, second, third] = [await openPage(), await openPage(), await openPage()];
   third.keepRatings("ann", [rated("twice", 4, 3)]);
   first.keepRatings("ann", [rated("late", 4, 31 * 24), rated("twice", 4, 2), rated("once", 4, 1)]);
@@ -36,5 +36,9 @@ test("ratings wait for their account, whatever other pages keep, and for no long
 
   next.keepRatings("ann", []);
   expect((await openPage()).takeKeptRatings("ann")).toEqual([]);
-  expect((await openPage()).takeKeptRatings("bob")).toMatchObject([{ entry: { saveId: "other" } }]);
+
+  const sideBySide = [await openPage(), await openPage()];
+  const offered = sideBySide.flatMap((page) => page.takeKeptRatings("bob"));
+  expect(offered.map(({ entry }) => entry.saveId)).toEqual(["other", "other"]);
+  expect(await Promise.all(offered.map(({ isOurs }) => isOurs))).toEqual([true, false]);
 });

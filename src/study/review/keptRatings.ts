@@ -71,8 +71,11 @@ export function keepRatings(email: string, entries: readonly ReviewSaveEntry[]):
 
 async function takeOver(email: string, id: string): Promise<boolean> {
   if (!(await isGone(id))) return false;
-  const isTaken = (kept: KeptRating) => kept.email === email && kept.pageId === id;
-  writeKept(readKept().map((kept) => (isTaken(kept) ? { ...kept, pageId } : kept)));
+  const kept = readKept();
+  const isLeft = (rating: KeptRating) => rating.email === email && rating.pageId === id;
+  // A browser that starts opens its pages side by side, and another one may have been quicker.
+  if (!kept.some(isLeft)) return false;
+  writeKept(kept.map((rating) => (isLeft(rating) ? { ...rating, pageId } : rating)));
   return true;
 }
 
