@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { invokeFunction, type Payload } from "@/api/localApi";
 import { queryClient } from "@/api/queryClient";
 import { RequestError } from "@/api/request";
+import { claimSession } from "@/api/sessionOwner";
 import { dueReviewQueueQuery, type ReviewRating } from "@/study/api/reviewSchedule";
 import { NO_MISSED_SENSES, type ReviewSaveEntry } from "./reviewItem";
 import { getReviewSaves } from "./reviewSaves";
@@ -66,6 +67,23 @@ test("saves run one by one, a failing one stops no other, and a retry sends the 
     failed: [],
     tallies: { run: { ratings: { 1: 1, 2: 0, 3: 0, 4: 1 } } },
   });
+});
+
+test("the network's return sends what has failed, unless someone else has signed in since", async () => {
+  const saves = getReviewSaves("left@example.com");
+  backend.mockRejectedValueOnce(new TypeError("Failed to fetch"));
+  saves.enqueueReviewSave(entry("word", 4));
+  await saves.whenIdle();
+
+  claimSession("next@example.com");
+  window.dispatchEvent(new Event("online"));
+  await saves.whenIdle();
+  expect(submitted()).toHaveLength(1);
+
+  claimSession("left@example.com");
+  window.dispatchEvent(new Event("online"));
+  await saves.whenIdle();
+  expect(submitted()).toHaveLength(2);
 });
 
 test("when only the senses fail, the rating counts once and the retry brings the senses", async () => {

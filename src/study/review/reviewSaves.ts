@@ -2,6 +2,7 @@ import { toast } from "sonner";
 import { queryClient } from "@/api/queryClient";
 import { QUERY_KEY_PREFIXES, queryKeys } from "@/api/queryKeys";
 import { errorCode, errorStatus } from "@/api/serviceError";
+import { sessionOwner } from "@/api/sessionOwner";
 import { getCurrentLocale } from "@/i18n/locale";
 import { readTime } from "@/i18n/readTime";
 import { translate } from "@/i18n/translate";
@@ -188,6 +189,8 @@ function createReviewSaves(email: string) {
     enqueueReviewSave(entry, undefined, isOurs);
   }
   window.addEventListener("online", () => {
+    // Sent now, they would count for whoever has signed in on this page since.
+    if (sessionOwner() !== email) return;
     for (const entry of queue.get().failed) enqueueReviewSave(entry);
   });
   // Some browsers report only one of the two when a page is left for good.
