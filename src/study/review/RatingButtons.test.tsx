@@ -28,5 +28,6 @@ test("a double press is one rating, and each press counts for who rates at speed
 
   expect(ratingsAfter(5000, 5150)).toBe(1);
   expect(ratingsAfter(8000, 8250)).toBe(1);
+  expect(ratingsAfter(12_000, 12_150, 12_800, 12_950, 13_600, 13_750)).toBe(3);
   expect(ratingsAfter(20_000, 20_400, 20_550, 20_750, 20_900, 21_400, 21_600)).toBe(7);
 });

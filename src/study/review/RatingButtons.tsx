@@ -5,8 +5,11 @@ import { cn } from "@/ui/cn";
 import { DOUBLE_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 
-/** Who rates a word within this time of the last one knows them at a glance. */
-const RATES_AT_SPEED_MS = 1000;
+/**
+ * Who knows the words at a glance rates again within this time, also when a press between was taken for half
+ * of a double one. Who presses everything twice takes longer, and must rate no word unseen.
+ */
+const RATES_AT_SPEED_MS = 2 * DOUBLE_PRESS_MS;
 
 /**
  * In reach of the thumb that holds the phone, also where the card is longer than the screen. With
