@@ -16,6 +16,7 @@ test(
     await page.getByRole("button", { name: "Easy" }).click();
     await link(page, "Dashboard").click();
     await expect(link(page, "Review 24 words")).toBeVisible();
+    await expect(page.getByText("1 / 20")).toBeVisible();
 
     // The page stays open overnight, and the next day has other numbers.
     await backend.records("UserWordProgress", { word_ref: "w:light" }, { due_date: "2026-01-05" });

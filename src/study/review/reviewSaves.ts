@@ -7,6 +7,7 @@ import { getCurrentLocale } from "@/i18n/locale";
 import { readTime } from "@/i18n/readTime";
 import { translate } from "@/i18n/translate";
 import { createStore } from "@/platform/store";
+import { dailyTasksQuery } from "@/study/api/growth";
 import {
   appendRefillToDueQueue,
   applyScheduleDelta,
@@ -169,7 +170,9 @@ function createReviewSaves(email: string) {
     update(endSave(queue.get(), entry.saveId, saved));
     keepUnsaved();
     // A dashboard that opened during the last saves shows numbers from before them.
-    if (queue.get().pending.length === 0) refresh(dashboardStatsQuery(email).queryKey);
+    if (queue.get().pending.length > 0) return;
+    refresh(dashboardStatsQuery(email).queryKey);
+    refresh(dailyTasksQuery(email).queryKey);
   }
 
   function enqueueReviewSave(
