@@ -155,7 +155,7 @@ test("ratings that a closed page had not saved are sent by the next one", async 
   backend,
 }) => {
   await backend.signIn("free");
-  const [first] = await keepDue(backend, 2);
+  const [first] = await keepDue(backend, 3);
   await backend.fail({ name: SUBMIT });
   await page.goto("/review");
   await page.getByRole("button", { name: "Easy" }).click();
@@ -167,6 +167,12 @@ test("ratings that a closed page had not saved are sent by the next one", async 
   await expect
     .poll(async () => (await submissions(backend)).at(-1))
     .toEqual({ word: first, rating: 4, status: 200 });
+
+  await backend.fail({ name: SUBMIT });
+  await page.getByRole("button", { name: "Easy" }).click();
+  await expect(page.getByRole("alert")).toContainText("1 review record failed to save");
+  await page.goto("/");
+  await expect(page.getByRole("link", { name: "Review 1 word" })).toBeVisible();
 });
 
 test("a second page leaves the ratings of an open one to it", async ({

@@ -1,10 +1,11 @@
 import { useQuery } from "@tanstack/react-query";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { askAhead } from "@/api/queryClient";
 import type { AuthUser } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
 import { dailyTasksQuery, growthFlagsQuery, pointsEnabledQuery } from "@/study/api/growth";
 import { dashboardStatsQuery } from "@/study/api/reviewSchedule";
+import { hasKeptRatings } from "@/study/review/keptRatings";
 import { AddWordToWordbookDialog } from "@/study/wordbook/AddWordToWordbookDialog";
 import { useDefaultWordbook } from "@/study/wordbook/useDefaultWordbook";
 import { Parts } from "@/ui/ErrorBoundary";
@@ -24,6 +25,13 @@ export default function DashboardPage() {
   const stats = useQuery({ ...dashboardStatsQuery(email), ...options });
   const studyTime = useQuery({ ...studyTimeQuery(email), ...options });
   const wordbook = useDefaultWordbook({ staleTime: 60_000 });
+  useEffect(() => {
+    if (!hasKeptRatings(email)) return;
+    // Sends what a closed page has left: the numbers lack these ratings.
+    import("@/study/review/reviewSaves")
+      .then(({ getReviewSaves }) => getReviewSaves(email))
+      .catch(() => undefined);
+  }, [email]);
   // The dialog stands here because one of its buttons goes away with the first word added.
   const [isAdding, setAdding] = useState(false);
   const addWord = () => setAdding(true);

@@ -55,6 +55,10 @@ function writeKept(kept: readonly KeptRating[]): void {
   else writeStorage("local", STORAGE_KEY, JSON.stringify(kept));
 }
 
+const keptFor = (email: string) => readKept().filter((rating) => rating.email === email);
+
+export const hasKeptRatings = (email: string): boolean => keptFor(email).length > 0;
+
 /** Only marked senses are sent with their whole word, and hundreds of words would fill the storage. */
 function withoutDetails(entry: ReviewSaveEntry): ReviewSaveEntry {
   if (entry.missed.ids.length > 0) return entry;
@@ -84,9 +88,7 @@ async function takeOver(email: string, id: string): Promise<boolean> {
  * Some may have arrived after all: the backend knows them by their round.
  */
 export function takeKeptRatings(email: string) {
-  const kept = readKept()
-    .filter((rating) => rating.email === email)
-    .toSorted((a, b) => a.entry.ratedAt - b.entry.ratedAt);
+  const kept = keptFor(email).toSorted((a, b) => a.entry.ratedAt - b.entry.ratedAt);
   const pages = new Map<string, Promise<boolean>>();
   const ratings = kept.map(({ entry, pageId: id }) => {
     // Of every page, also where a later rating counts: the outdated one must not come back.
