@@ -6,8 +6,8 @@ import { DOUBLE_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { REVIEW_RATING_OPTIONS } from "./ratingOptions";
 
 /**
- * Who knows the words at a glance rates again within this time, also when a press between was taken for half
- * of a double one. Who presses everything twice takes longer, and must rate no word unseen.
+ * Who knows the words at a glance rates again within this time, also when a press between was taken
+ * for half of a double one. Who presses everything twice takes longer, and must rate no word unseen.
  */
 const RATES_AT_SPEED_MS = 2 * DOUBLE_PRESS_MS;
 

@@ -53,11 +53,10 @@ function Review({ email }: { email: string }) {
   usePrefetchQuery(membershipCapabilitiesQuery(email));
   useLayoutEffect(() => session.changeLocale(locale), [session, locale]);
   useEffect(() => {
-    // The saves are sent again by themselves; here their words leave the round.
-    const retry = () => session.retrySaves(saves.getQueue().failed);
-    window.addEventListener("online", retry);
-    return () => window.removeEventListener("online", retry);
-  }, [session, saves]);
+    // The saves have heard of it before, and are on their way again.
+    window.addEventListener("online", session.dropResent);
+    return () => window.removeEventListener("online", session.dropResent);
+  }, [session]);
 
   const rate = (rating: ReviewRating) => {
     if (!item) return;

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from "vitest";
 import { invokeFunction } from "@/api/localApi";
+import { claimSession } from "@/api/sessionOwner";
 import { getReviewSaves } from "./reviewSaves";
 import { createReviewSession } from "./reviewSession";
 
@@ -36,4 +37,23 @@ test("when a word turns out not to be due, the ones behind the next word are ask
       "new",
     ]),
   );
+});
+
+test("a word in sight stays there, though its earlier rating goes out when the network is back", async () => {
+  vi.spyOn(console, "error").mockReturnValue();
+  const email = "offline@example.com";
+  claimSession(email);
+  const saves = getReviewSaves(email);
+  const session = createReviewSession(email, saves);
+  vi.mocked(invokeFunction).mockRejectedValue(new TypeError("Failed to fetch"));
+  session.offerWords(dueQueue("one", "two"));
+  session.handleRating("one", 4);
+  session.handleRating("two", 4);
+  await saves.whenIdle();
+
+  session.reviewAgain();
+  session.offerWords(dueQueue("one", "two", "three"));
+  window.dispatchEvent(new Event("online"));
+  session.dropResent();
+  expect(session.getRound().items.map((item) => item.word_ref)).toEqual(["one", "three"]);
 });

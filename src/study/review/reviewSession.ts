@@ -189,6 +189,17 @@ export function createReviewSession(email: string, saves: ReviewSaves) {
       settleRound();
     },
 
+    /**
+     * The same for saves that go out again by themselves. The word in sight stays, or another one would
+     * come under the thumb that is about to rate it.
+     */
+    dropResent: (): void => {
+      const inSight = currentItem(store.get())?.word_ref;
+      const isResent = (wordRef: string) =>
+        wordRef !== inSight && isPending(saves.getQueue(), wordRef);
+      update(dropAhead(store.get(), isResent));
+    },
+
     reviewAgain: (): void => {
       guard.invalidate();
       update(startRound(newReviewRunId()));
