@@ -80,6 +80,14 @@ test("a sound that comes when its word has been left is not heard", async ({ pag
   await page.getByRole("button", { name: "Back", exact: true }).click();
   await expect.poll(() => filesOnDevice(page)).toBe(1);
   expect((await heard(page)).started).toEqual([]);
+
+  await backend.fail({ name: "ttsCache", delayMs: 800 });
+  await page.getByRole("link", { name: "Review", exact: true }).click();
+  await page.getByRole("button", { name: "Easy" }).click();
+  await page.getByRole("button", { name: "Listen" }).last().click();
+  await page.getByRole("button", { name: "Easy" }).click();
+  await expect.poll(() => filesOnDevice(page)).toBe(2);
+  expect((await heard(page)).started).toEqual([]);
 });
 
 test("an explanation is written once, and falls silent with its player", async ({
