@@ -41,14 +41,14 @@ test(
     await expect(header).toContainText("25 words due today");
     await expect(today.first()).toContainText("25 words");
 
-    await page.keyboard.press("4");
+    await page.getByRole("button", { name: "Easy" }).press("Enter");
     await expect(header).toContainText("1 / 25");
     await expect(today.first()).toContainText("24 words");
 
     await backend.fail({ name: SUBMIT, times: -1, delayMs: 150 });
     await backend.fail({ name: "reviewScheduleService.getActiveDueQueue", delayMs: 400 });
     const done = page.getByRole("heading", { name: "Review Round Complete" });
-    while (!(await done.isVisible())) await page.keyboard.press("4");
+    while (!(await done.isVisible())) await page.keyboard.press("Enter");
 
     await expect(page.getByText(/Saving \d+ review records/)).toBeVisible();
     await expect(page.getByText(/Saving/)).toBeHidden();
@@ -221,7 +221,7 @@ test("a doubtful word is shown once more, and the meanings marked there are save
 
   await page.getByRole("button", { name: "Forgot" }).click();
   await expect(sheet.getByRole("button", { name: "忽视" })).toBeDisabled();
-  await page.keyboard.press("Enter");
+  await next.click();
 
   await page.getByRole("button", { name: "Almost" }).click();
   await expect(sheet.getByRole("tab", { name: "Advanced Learning", selected: true })).toBeVisible();

@@ -86,7 +86,9 @@ export async function benchReview({ browser, baseURL, bareURL }) {
   await bare.locator("input").focus();
   const type = await watchPage(bare, "a", { target: "input", style: "body" });
   const page = await openReview({ browser, baseURL });
-  const rate = await watchPage(page, "4", {
+  // The buttons stay from word to word, and so does the focus.
+  await page.getByRole("button", { name: "轻松" }).focus();
+  const rate = await watchPage(page, "Enter", {
     target: "[data-word-face]:not([inert]) h2",
     style: "[data-word-face]",
   });

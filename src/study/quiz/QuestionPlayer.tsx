@@ -25,10 +25,8 @@ import {
   summarizeAnswers,
   upsertAnswer,
 } from "./practiceProgress";
-import { getShownOptions } from "./practiceQuestion";
 import { QuestionCard } from "./QuestionCard";
 import { getLimitUpsellText, getSubmitErrorText, isAlreadySubmitted } from "./reinforcementTexts";
-import { useAnswerKeys } from "./useAnswerKeys";
 import { useExplanations } from "./useExplanations";
 
 interface QuestionPlayerProps {
@@ -77,10 +75,6 @@ export function QuestionPlayer(props: QuestionPlayerProps) {
     setProgress({ ...progress, answers, pending: null });
     submission.run(answers);
   };
-
-  useAnswerKeys((index) => {
-    if (!answer && index < getShownOptions(question).length) give(index);
-  });
 
   const card = useRef<HTMLElement>(null);
   const nextButton = useRef<HTMLButtonElement>(null);

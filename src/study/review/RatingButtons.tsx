@@ -40,22 +40,15 @@ export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => vo
         <button
           key={rating}
           type="button"
-          aria-keyshortcuts={String(rating)}
           onClick={(press) => rate(rating, press)}
           className={cn(
-            "relative flex h-16 items-center [@media(max-height:720px)]:h-14 justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
+            "flex h-16 items-center [@media(max-height:720px)]:h-14 justify-center rounded-2xl border border-(--tone)/25 px-3 text-lg font-semibold text-(--tone) select-none",
             "bg-[color-mix(in_oklab,var(--tone)_9%,var(--card))] transition-[background-color,scale] duration-150",
             "hover:bg-[color-mix(in_oklab,var(--tone)_16%,var(--card))] active:scale-[0.97]",
             tone,
           )}
         >
           {t(labelKey)}
-          <kbd
-            aria-hidden
-            className="absolute top-2 right-3 hidden font-sans text-xs font-normal opacity-60 pointer-fine:block"
-          >
-            {rating}
-          </kbd>
         </button>
       ))}
     </div>

@@ -10,7 +10,6 @@ import { playWordAudio } from "@/words/audio/audioService";
 import { useAutoPlayPronunciation } from "@/words/audio/useAutoPlayPronunciation";
 import { RatingButtons } from "./RatingButtons";
 import type { ReviewItem } from "./reviewItem";
-import { useRatingKeys } from "./useRatingKeys";
 
 /** In the digit grouping of the browser's own language. */
 const rankFormat = new Intl.NumberFormat();
@@ -62,8 +61,6 @@ export function ReviewWordCard({ item, onRate }: ReviewWordCardProps) {
   });
   if (faces.current !== item) setFaces({ current: item, leaving: faces.current });
   useAutoPlayPronunciation(item.word);
-  // Here, so that they rate no word that could not be shown.
-  useRatingKeys(onRate);
 
   const shown = faces.leaving ? [faces.leaving, item] : [item];
   return (

@@ -2,6 +2,8 @@ import { useMemo, useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
 import { hasAdminRole } from "@/session/roles";
+import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { Sheet } from "@/ui/Sheet";
 import { TabPanel } from "@/ui/Tabs";
 import { useWordTabAccess, type WordTab } from "@/words/access/useWordTabAccess";
@@ -14,7 +16,6 @@ import { WordDiscussionPanel } from "@/words/discussion/WordDiscussionPanel";
 import { useWordSenses } from "@/words/senses/useWordSenses";
 import { MissedSensePicker } from "./MissedSensePicker";
 import { readMissedSenses, toggleSense } from "./missedSenses";
-import { NextWordButton } from "./NextWordButton";
 import type { MissedSenses } from "./reviewItem";
 
 /** For a membership that ends while its tab is open. */
@@ -54,7 +55,15 @@ export function ReviewWordDetailSheet(props: ReviewWordDetailSheetProps) {
       open={open}
       onOpenChange={(isOpen) => !isOpen && onClose()}
       title={<span className="font-word text-2xl leading-tight">{word.word}</span>}
-      footer={<NextWordButton onPress={() => onNext(readMissedSenses(groups, markedIds))} />}
+      footer={
+        <Button
+          size="lg"
+          className="w-full"
+          onClick={singly(() => onNext(readMissedSenses(groups, markedIds)), IMPATIENT_PRESS_MS)}
+        >
+          {t("review.detail.nextWord")}
+        </Button>
+      }
     >
       <WordTabs tab={tab} onTabChange={setChosenTab} access={access}>
         <TabPanel value="meanings">
