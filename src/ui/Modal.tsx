@@ -1,6 +1,6 @@
 import { X } from "lucide-react";
 import { Dialog as DialogPrimitive } from "radix-ui";
-import type { FormEvent, ReactNode } from "react";
+import { useRef, type FormEvent, type ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "./Button";
 import { cn } from "./cn";
@@ -46,6 +46,7 @@ export function Modal({
 }: ModalProps & { handle?: ReactNode }) {
   const { t } = useI18n();
   const returnFocus = useReturnFocus(open);
+  const closeButton = useRef<HTMLButtonElement>(null);
   const submit = (event: FormEvent) => {
     event.preventDefault();
     // React hands events on to the components around a dialog, where another form may be listening.
@@ -90,6 +91,13 @@ export function Modal({
             event.preventDefault();
             if (event.currentTarget instanceof HTMLElement) event.currentTarget.focus();
           }}
+          onKeyDown={(event) => {
+            // Nothing comes before the panel itself: backwards goes round to the last button.
+            const isBackwards = event.key === "Tab" && event.shiftKey;
+            if (!isBackwards || event.target !== event.currentTarget) return;
+            event.preventDefault();
+            closeButton.current?.focus();
+          }}
           onCloseAutoFocus={returnFocus}
           className={cn(
             "fixed flex flex-col overflow-hidden bg-popover text-popover-foreground shadow-xl outline-none",
@@ -120,6 +128,7 @@ export function Modal({
           )}
           <DialogPrimitive.Close asChild>
             <Button
+              ref={closeButton}
               variant="ghost"
               size="icon"
               once

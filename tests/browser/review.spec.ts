@@ -225,7 +225,10 @@ test("a doubtful word is shown once more, and the meanings marked there are save
 
   await page.getByRole("button", { name: "Almost" }).click();
   await expect(sheet.getByRole("tab", { name: "Advanced Learning", selected: true })).toBeVisible();
-  await next.click();
+  // From the keyboard, the way backwards is the short one.
+  for (const key of ["Shift+Tab", "Shift+Tab"]) await page.keyboard.press(key);
+  await expect(next).toBeFocused();
+  await page.keyboard.press("Enter");
 
   await expect.poll(() => submissions(backend)).toHaveLength(3);
   const [vague, forgot, almost] = (await backend.calls(SUBMIT)).map(({ payload }) => payload);
