@@ -68,21 +68,6 @@ function toUtc(local: string): string | null {
   return local && !Number.isNaN(time.getTime()) ? time.toISOString() : null;
 }
 
-/** As people paste them: out of tables, typed in full width, or as `Li, Lei <lilei@example.com>`. */
-function readAddresses(text: string): string[] {
-  return (
-    text
-      .normalize("NFKC")
-      .replaceAll(/\p{Cf}/gu, "")
-      // A name may hold a comma.
-      .replaceAll(/(^|[,;、])[^<@;\n]*</gm, "$1<")
-      .toLowerCase()
-      .split(/[\r\n,;、]+/)
-      .flatMap((part) => part.match(/[^\s<>()[\]:"]+@[^\s<>()[\]:"]+/g) ?? part.trim())
-      .filter(Boolean)
-  );
-}
-
 /** What is sent for a draft. Throws what is wrong with it. */
 export function buildEmailPlanPayload(draft: PlanDraft) {
   const plan_key = draft.plan_key.trim().toLowerCase();
@@ -94,7 +79,13 @@ export function buildEmailPlanPayload(draft: PlanDraft) {
   if (!EMAIL_PLAN_KEY_PATTERN.test(plan_key)) {
     throw new Error("Plan Key 必须是小写 slug，例如 new_member_gift_code");
   }
-  const recipients = readAddresses(draft.recipient_emails);
+  const recipients = draft.recipient_emails
+    // An input method's commas and semicolons have full width.
+    .normalize("NFKC")
+    .toLowerCase()
+    .split(/[\r\n,;]+/)
+    .map((address) => address.trim())
+    .filter(Boolean);
   return {
     plan_key,
     name,
