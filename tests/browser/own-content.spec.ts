@@ -120,11 +120,16 @@ test("a step that fails before there is a result is offered again, and a lost pr
   await hurryChats(page);
   await backend.signIn("paid");
   await page.goto("/custom-content");
-  await backend.fail({ name: "customContentProjectService.plan_requirement", status: 502 });
+  const lost = { name: "customContentProjectService.plan_requirement", status: 502 };
+  await backend.fail(lost);
   await wish(page, "A dialogue about returning a phone");
-  // What has not got through need not be typed again.
+  // What has not got through need not be typed again, unless only the answer was lost.
   await expect(page.getByRole("textbox")).toHaveValue("A dialogue about returning a phone");
+  await backend.fail({ ...lost, applied: true });
   await page.getByRole("textbox").press("Enter");
+  await answer(page, "Change something").click();
+  await expect(page.getByRole("textbox")).toHaveValue("");
+  await answer(page, "Keep it as it was").click();
   await backend.fail({
     name: "customContentProjectService.generate_subscenes",
     status: 200,

@@ -34,7 +34,7 @@ export interface ChatInput {
   hint?: string | undefined;
   pending: boolean;
   /** What is in the box at first: words that have not got through, to be sent again. */
-  unsent?: string;
+  unsent?: string | undefined;
   /** Gets the trimmed text. */
   onSubmit: (text: string) => void;
 }

@@ -5,7 +5,7 @@ import type { ProjectContent } from "./useProjectContent";
 const place: Place = {
   projectId: "p",
   revising: false,
-  unsent: "",
+  unsent: null,
   listening: false,
   dialogue: null,
   deselected: new Set(),

@@ -1,6 +1,6 @@
 import type { Translate } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
-import type { DialogueDraft } from "../api/customContent";
+import type { ContentRequirement, DialogueDraft } from "../api/customContent";
 import type { PostMessage } from "../chat/chatTypes";
 import type { ChatOffer } from "../chat/toChoice";
 import { describeRequirement } from "./describeRequirement";
@@ -10,8 +10,8 @@ import type { ProjectContent } from "./useProjectContent";
 export interface Place {
   projectId: string;
   revising: boolean;
-  /** A message that has failed. */
-  unsent: string;
+  /** A message that has failed, and what had been understood before it. */
+  unsent: { message: string; requirement: ContentRequirement | undefined } | null;
   listening: boolean;
   dialogue: DialogueDraft | null;
   deselected: ReadonlySet<string>;

@@ -27,7 +27,7 @@ const BUSY_TEXTS: Record<ContentStep, MessageKey> = {
 const placeIn = (projectId: string): Place => ({
   projectId,
   revising: false,
-  unsent: "",
+  unsent: null,
   listening: false,
   dialogue: null,
   deselected: new Set(),
@@ -55,7 +55,7 @@ export function useCustomContentChat({
   const navigate = useNavigate();
   const hasKeyboard = useMediaQuery("(hover: hover) and (pointer: fine)");
   const [place, setPlace] = useState(() => placeIn(initialProjectId));
-  const { projectId, revising, listening, dialogue, deselected } = place;
+  const { projectId, revising, unsent, listening, dialogue, deselected } = place;
   const move = (changes: Partial<Place>) => setPlace((now) => ({ ...now, ...changes }));
 
   const content = useProjectContent(projectId, active);
@@ -64,7 +64,7 @@ export function useCustomContentChat({
   const steps = useContentSteps({
     post,
     onCreated: (id) => move({ projectId: id }),
-    onUnsent: (unsent) => move({ unsent }),
+    onUnsent: (message) => move({ unsent: { message, requirement } }),
     onFailed: (outOfPoints) => move({ outOfPoints }),
   });
   const step = steps.planning.busy ? "plan" : content.step;
@@ -111,9 +111,10 @@ export function useCustomContentChat({
     ),
     hint: hasKeyboard ? t("chat.custom.composer.hint") : undefined,
     pending: step === "plan",
-    unsent: place.unsent,
+    // Where only the answer was lost, it has been understood all the same.
+    unsent: unsent?.requirement === requirement ? unsent?.message : undefined,
     onSubmit: (message) => {
-      move({ revising: false, unsent: "" });
+      move({ revising: false, unsent: null });
       post("user", message);
       steps.planning.run({ projectId, message });
     },
