@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from "react";
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react";
 
 const CHAT_FOLLOW_THRESHOLD_PX = 96;
 const CURRENT_MARGIN_PX = 12;
@@ -73,6 +73,11 @@ export function useFollowNewest(contentSignal: unknown, followEpoch?: number) {
       const top = restingTop(area.current);
       if (top > area.current.scrollTop) glide(area.current, top);
     });
+  }, []);
+
+  // What is there from the beginning, as after a talk, does not rush past the eyes.
+  useLayoutEffect(() => {
+    if (area.current) area.current.scrollTop = restingTop(area.current);
   }, []);
 
   useEffect(() => {
