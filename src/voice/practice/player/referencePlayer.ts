@@ -206,7 +206,7 @@ export function createReferencePlayer() {
         start();
         return;
       }
-      const isLoading = store.get().status === "loading";
+      const isLoading = !isBroken && store.get().status === "loading";
       if (!resolve && !isLoading) return;
       // Safari lets it play later only when the press itself has loaded it.
       audio.load();
