@@ -218,7 +218,8 @@ test(
     expect(await backend.calls("local/voice/practice/custom-dialogue/run")).toHaveLength(1);
     expect(await backend.records("VoiceBestTake", {})).toHaveLength(2);
 
-    await button(page, "Back").click();
+    // The next page's own way back comes to the same place.
+    await button(page, "Back").dblclick();
     await expect(button(page, "Read it line by line")).toBeVisible();
   },
 );

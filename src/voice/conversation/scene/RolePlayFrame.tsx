@@ -4,6 +4,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { Page } from "@/ui/Page";
 import type { RolePlay, RolePlayState } from "./createRolePlay";
 
@@ -48,10 +49,12 @@ export function RolePlayFrame(props: RolePlayFrameProps) {
     children,
   } = props;
   const { t } = useI18n();
+  // Where the way leads, buttons lie in the same places.
+  const exit = singly(onExit, IMPATIENT_PRESS_MS);
   return (
     <Page width="task" fills={fills}>
       <header className="flex min-h-11 items-center gap-2">
-        <Button variant="ghost" size="icon" className="-mr-1 -ml-2.5" onClick={onExit}>
+        <Button variant="ghost" size="icon" className="-mr-1 -ml-2.5" onClick={exit}>
           <ArrowLeft aria-label={t("scene.immersive.exit")} />
         </Button>
         <h1 className="min-w-0 flex-1 truncate font-title text-xl font-semibold">{title}</h1>
@@ -66,7 +69,7 @@ export function RolePlayFrame(props: RolePlayFrameProps) {
         {exitPrompt ?? foot ?? (
           <>
             {actions}
-            <Button variant="ghost" className="w-full" onClick={onExit}>
+            <Button variant="ghost" className="w-full" onClick={exit}>
               {t("scene.immersive.exit")}
             </Button>
           </>

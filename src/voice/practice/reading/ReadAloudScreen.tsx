@@ -5,7 +5,7 @@ import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { singly } from "@/ui/doublePress";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { Page } from "@/ui/Page";
 import { PracticeSummary } from "../assessment/PracticeSummary";
 import { shouldMaskLine } from "../assessment/scores";
@@ -52,7 +52,13 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
   return (
     <Page width="task" fills="window">
       <header className="flex items-center gap-1">
-        <Button variant="ghost" size="icon" className="-ml-2.5" onClick={onBack}>
+        <Button
+          variant="ghost"
+          size="icon"
+          className="-ml-2.5"
+          // The next page's own way back comes to the same place.
+          onClick={singly(onBack, IMPATIENT_PRESS_MS)}
+        >
           <ArrowLeft aria-label={t("common.back")} />
         </Button>
         <h1 className="min-w-0 flex-1 truncate font-title text-xl font-semibold">{title}</h1>
