@@ -98,7 +98,7 @@ test(
   async ({ page, backend }) => {
     await page.goto(await haveWritten(backend, "passage"));
     await expect(currentLine(page)).toContainText("On Saturday morning");
-    await button(page, "Listen").click();
+    await button(page, "Listen").dblclick();
     await expect(currentLine(page)).not.toContainText("On Saturday morning");
     // At its end one is back at the line to be read.
     await expect(currentLine(page)).toContainText("On Saturday morning");

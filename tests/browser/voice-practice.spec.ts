@@ -44,7 +44,7 @@ test(
     }).toPass();
     await expect(button(page, "Pause")).toBeVisible();
     // One voice at a time, and what is heard is asked for once.
-    await button(page, "Hear the model voice").click();
+    await button(page, "Hear the model voice").dblclick();
     await expect(page.getByRole("button", { pressed: true })).toBeVisible();
     await expect(button(page, "Pause")).toHaveCount(0);
     expect(await asked()).toBe(3);

@@ -5,6 +5,7 @@ import type { MessageKey } from "@/i18n/translate";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { singly } from "@/ui/doublePress";
 import type { WordV2 } from "@/words/api/records";
 import { readWordDetails } from "@/words/api/wordDetails";
 import { ScoreSummary } from "../assessment/ScoreSummary";
@@ -115,7 +116,7 @@ function PlayButton({ isPlaying, onClick }: { isPlaying: boolean; onClick: () =>
       size="icon"
       aria-label={t("voice.playReference")}
       aria-pressed={isPlaying}
-      onClick={onClick}
+      onClick={singly(onClick)}
       className="text-primary"
     >
       {isPlaying ? <Pause aria-hidden /> : <Volume2 aria-hidden />}

@@ -1,6 +1,7 @@
 import { Pause, Play, Repeat } from "lucide-react";
 import { useEffect, useEffectEvent, useState, useSyncExternalStore, type ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { singly } from "@/ui/doublePress";
 import { formatPlaybackTime } from "./formatPlaybackTime";
 import type { Span } from "./loop";
 import { PlayerControlButton } from "./PlayerControlButton";
@@ -80,7 +81,7 @@ export function ReferenceAudioPlayer(props: ReferenceAudioPlayerProps) {
         <PlayerControlButton
           active
           icon={isPlaying ? <Pause aria-hidden /> : <Play aria-hidden />}
-          onClick={() => void player.togglePlay(resolveAudioUrl && resolve)}
+          onClick={singly(() => void player.togglePlay(resolveAudioUrl && resolve))}
         >
           {t(isPlaying ? "voice.pauseReference" : "voice.playShort")}
         </PlayerControlButton>
@@ -89,7 +90,7 @@ export function ReferenceAudioPlayer(props: ReferenceAudioPlayerProps) {
           disabled={!region}
           active={loop.enabled}
           pressed={loop.enabled}
-          onClick={player.toggleLoop}
+          onClick={singly(player.toggleLoop)}
         >
           {t("voice.loopShort")}
         </PlayerControlButton>
