@@ -45,7 +45,11 @@ function DirectionChoice({ state, session }: Pick<TalkView, "state" | "session">
           onValueChange={(source) => session.chooseDirection({ ...direction, source })}
         />
       </Field>
-      <Button variant="ghost" className="mx-auto my-1 flex" onClick={() => session.swapDirection()}>
+      <Button
+        variant="ghost"
+        className="mx-auto my-1 flex"
+        onClick={singly(() => session.swapDirection())}
+      >
         <ArrowUpDown aria-hidden />
         {t("voice.translation.swapLanguages")}
       </Button>
