@@ -94,8 +94,8 @@ export function isAuthRequiredError(error: unknown): boolean {
 }
 
 /**
- * Whether a record that was asked for is not to be had: asking again cannot help. After a sign-in it can,
- * and a moment later where too many have asked at once.
+ * Whether a record that was asked for is not to be had: asking again cannot help, as it does after a
+ * sign-in, or a moment after too many requests.
  */
 export const isWithheld = (error: unknown): boolean =>
   !isUnanswered(error) && !isAuthRequiredError(error) && errorStatus(error) !== 429;

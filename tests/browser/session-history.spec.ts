@@ -37,8 +37,11 @@ test("what did not arrive is not called sent, and a lost page has a way back", a
 }) => {
   await backend.signIn("paid");
   await backend.fail({ name: "voiceSessionHistoryService" });
+  await backend.fail({ name: "voiceSessionHistoryService", status: 429 });
   await page.goto("/voice/history/talk%2F22");
-  await page.getByRole("button", { name: "Retry" }).click();
+  for (const _ of ["no answer", "too many requests"]) {
+    await page.getByRole("button", { name: "Retry" }).click();
+  }
   const fun = page.getByRole("slider", { name: "Fun" });
   await fun.press("ArrowRight");
   await backend.fail({ name: "local/tutor/session-feedback", delayMs: 800 });
