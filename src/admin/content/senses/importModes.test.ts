@@ -37,6 +37,9 @@ const store = (sense: Partial<NewSense>) => {
   lastId += 1;
   stored.push({ ...sense, id: `s${lastId}` } as StoredSense);
 };
+const remove = (ids: readonly string[]) => {
+  stored = stored.filter(({ word_id }) => !ids.includes(word_id));
+};
 const online = <Input, Output>(work: (input: Input) => Output) => {
   const send = async (input: Input) => {
     if (!isOnline) throw new TypeError("Failed to fetch");
@@ -61,11 +64,7 @@ beforeEach(() => {
   vi.mocked(senses.recreateSenses).mockImplementation(
     online((old: readonly StoredSense[]) => old.forEach((sense) => store(sense))),
   );
-  vi.mocked(senses.deleteSensesOfWords).mockImplementation(
-    online((ids: readonly string[]) => {
-      stored = stored.filter(({ word_id }) => !ids.includes(word_id));
-    }),
-  );
+  vi.mocked(senses.deleteSensesOfWords).mockImplementation(online(remove));
 });
 afterEach(() => vi.useRealTimers());
 
@@ -86,10 +85,24 @@ test("a replacement paused without a network is gone on with, and leaves no old 
   expect(paused.importedRows).toHaveLength(3);
   expect(paused.unrestored).toBeDefined();
 
-  isOnline = true;
-  const resumed = resumeImportQueue(paused, { haltAsked: () => null, report: () => undefined });
-  await vi.runAllTimersAsync();
-  expect((await resumed).queue_status).toBe("completed");
+  const goOn = async () => {
+    isOnline = true;
+    const resumed = resumeImportQueue(paused, { haltAsked: () => null, report: () => undefined });
+    const outcome = resumed.then(({ queue_status }) => queue_status, String);
+    await vi.runAllTimersAsync();
+    return outcome;
+  };
+  // The answer to a deletion gets lost, and the network again while the old senses are restored.
+  vi.mocked(senses.deleteSensesOfWords).mockImplementationOnce(async (ids) => {
+    remove(ids);
+    vi.mocked(senses.recreateSenses).mockImplementationOnce(async (old) => {
+      old.forEach((sense) => store(sense));
+      isOnline = false;
+    });
+    throw new TypeError("Failed to fetch");
+  });
+  expect(await goOn()).toContain("未能恢复");
+  expect(await goOn()).toBe("completed");
   expect(stored.map(({ word_id, meaning_cn }) => `${word_id} ${String(meaning_cn)}`)).toEqual(
     WORDS.flatMap((word) => [`${word} 新`, `${word} 新二`]),
   );

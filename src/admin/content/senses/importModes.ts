@@ -51,30 +51,28 @@ async function beginHistory(
   return run?.id;
 }
 
-/**
- * The ids under which old senses have been stored again. Each attempt that breaks off gives them others,
- * and its outcome may be lost with it.
- */
+/** The ids under which old senses have been stored again. Each attempt that breaks off gives them others. */
 const restoredIds = new Set<string>();
+/** Words whose old senses were sent to be stored again, until they are seen there: the answer may get lost. */
+const unseenWords = new Set<string>();
 
-/**
- * Stores the old senses of words that have none now, and returns them as they are stored again.
- * `wordIds` holds the words for which an earlier call has begun to.
- */
-export function restoreLost(
-  old: readonly StoredSense[],
-  wordIds = new Set<string>(),
-): Promise<StoredSense[]> {
+async function lookAtSenses(wordIds: readonly string[]): Promise<StoredSense[]> {
+  const present = await listSensesOfWords(wordIds);
+  for (const { id, word_id } of present) if (unseenWords.has(word_id)) restoredIds.add(id);
+  for (const { word_id } of present) unseenWords.delete(word_id);
+  return present;
+}
+
+/** Stores the old senses of words that have none now, and returns them as they are stored again. */
+export function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]> {
+  const wordIds = old.map(({ word_id }) => word_id);
   const restore = async () => {
-    const present = await listSensesOfWords(old.map(({ word_id }) => word_id));
-    const covered = new Set(present.map(({ word_id }) => word_id));
+    const covered = new Set((await lookAtSenses(wordIds)).map(({ word_id }) => word_id));
     const lost = old.filter(({ word_id }) => !covered.has(word_id));
-    for (const { word_id } of lost) wordIds.add(word_id);
+    for (const { word_id } of lost) unseenWords.add(word_id);
     await recreateSenses(lost);
     // With those that an attempt before this one has stored.
-    const restored = await listSensesOfWords([...wordIds]);
-    for (const { id } of restored) restoredIds.add(id);
-    return restored;
+    return (await lookAtSenses(wordIds)).filter(({ id }) => restoredIds.has(id));
   };
   return withRetries(restore, { retries: 3, pauseMs: 2000 });
 }
@@ -91,12 +89,9 @@ const replacing = (
   run: () => Promise<WordSenseImportResult>,
 ): Promise<WordSenseImportResult> =>
   withBackup(old, async (forget) => {
-    const wordIds = new Set<string>();
     let missing = old;
-    let restored: readonly StoredSense[] | undefined;
-    // Once only: what later runs have written for these words is not old.
     const restore = async () => {
-      restored ??= await restoreLost(missing, wordIds);
+      const restored = await restoreLost(missing);
       await forget();
       return restored;
     };
@@ -213,7 +208,7 @@ export const IMPORTS: Readonly<Record<ImportMode, Import>> = {
 async function stillOld(restored: readonly StoredSense[], entries: readonly SenseEntry[]) {
   const wanted = new Set(wordIdsOf(entries));
   const words = restored.map(({ word_id }) => word_id).filter((id) => wanted.has(id));
-  const present = await listSensesOfWords(words);
+  const present = await lookAtSenses(words);
   const isNew = ({ id }: StoredSense) => !restoredIds.has(id);
   const renewed = new Set(present.filter(isNew).map(({ word_id }) => word_id));
   return present.filter(({ word_id }) => !renewed.has(word_id));
