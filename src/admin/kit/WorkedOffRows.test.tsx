@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act } from "react";
+import { createPortal } from "react-dom";
 import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
 import { WorkedOffRows } from "./WorkedOffRows";
@@ -19,27 +20,35 @@ test("a press does not hit the row that has just slid up to the place of another
               {id}
             </button>
           ))}
+          {createPortal(
+            <button type="button" id="dialog" onClick={() => onPress("dialog")}>
+              Yes
+            </button>,
+            document.body,
+          )}
         </WorkedOffRows>,
       ),
     );
-  const pressLast = (timeStamp: number) => {
+  const press = (timeStamp: number, button = "div > button:last-child") => {
     const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail: 1 });
     Object.defineProperty(click, "timeStamp", { value: timeStamp });
-    act(() => void page.querySelector("button:last-child")?.dispatchEvent(click));
+    act(() => void document.querySelector(button)?.dispatchEvent(click));
   };
 
   show("a", "b");
   show("a", "b", "c");
-  pressLast(5010);
+  press(5010);
   expect(onPress).toHaveBeenLastCalledWith("c");
   show("b", "c", "d");
-  pressLast(5100);
+  press(5100);
   expect(onPress).toHaveBeenCalledTimes(1);
-  pressLast(5250);
+  press(5100, "#dialog");
+  expect(onPress).toHaveBeenLastCalledWith("dialog");
+  press(5250);
   expect(onPress).toHaveBeenLastCalledWith("d");
 
   show("c", "d");
   show("b", "c", "d", "e");
-  pressLast(5100);
+  press(5100);
   expect(onPress).toHaveBeenLastCalledWith("e");
 });

@@ -27,6 +27,8 @@ export function WorkedOffRows({ items, children }: WorkedOffRowsProps) {
   const guard = (press: MouseEvent) => {
     // The keyboard's clicks have no detail; its focus goes along with the row.
     if (press.detail === 0 || press.timeStamp >= seenFrom.current) return;
+    // A question that a row has asked stands still above the list.
+    if (!press.currentTarget.contains(press.target as Node)) return;
     press.preventDefault();
     press.stopPropagation();
   };
