@@ -80,6 +80,8 @@ test("a template is stored once, with what a colleague has changed in it since i
   await backend.ask("adminEmailService", { action: "updateTemplate", ...change });
   await entry.click();
   await page.getByLabel("Subject").fill("欢迎");
+  // Playwright answers "no" to the question whether to leave it unsaved.
+  await page.getByRole("link", { name: "Learn" }).click();
   await expect(page.getByLabel("HTML Body（源码）")).toHaveValue("<p>{{link}}</p>");
   await page.getByRole("button", { name: "保存修改" }).click();
   await page.waitForTimeout(200);

@@ -37,6 +37,8 @@ test(
     await expect(page.getByRole("heading", { level: 1 })).toContainText("中文选英文");
 
     await prompt.fill("Batch {{ batch_id }}\n{{batch_items}}");
+    // Playwright answers "no" to the question whether to leave it unsaved.
+    await page.getByRole("link", { name: "补题需求" }).click();
     await button("刷新").click();
     await expect(button("刷新")).toBeEnabled();
     await expect(prompt).toHaveValue(/\{\{ batch_id \}\}/);

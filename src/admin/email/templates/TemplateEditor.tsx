@@ -12,6 +12,7 @@ import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Textarea } from "@/ui/Textarea";
 import { useDraft } from "@/ui/useDraft";
+import { useLeaveGuard } from "@/ui/useLeaveGuard";
 import {
   templatePreview,
   templateTest,
@@ -45,6 +46,7 @@ export function TemplateEditor(props: TemplateEditorProps) {
   // What was not changed here follows the record: a colleague may work on its text meanwhile.
   const draft = useDraft(template ? emailTemplateToForm(template) : EMAIL_TEMPLATE_DEFAULTS);
   const { value: form, change: onChange } = draft;
+  useLeaveGuard(draft.isDirty, "Template 有未保存修改，确认离开吗？");
   const sent = useRef(form);
   const [values, setValues] = useState(() => buildSampleTemplateVariables(form.variables));
   const [preview, setPreview] = useState<TemplatePreview | null>(null);

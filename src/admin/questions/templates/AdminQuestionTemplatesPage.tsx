@@ -7,6 +7,7 @@ import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { Page } from "@/ui/Page";
 import { PageSpinner } from "@/ui/Spinner";
+import { useLeaveGuard } from "@/ui/useLeaveGuard";
 import { benchBatchesQuery, promptVersionsQuery, questionTypesQuery } from "../api/questionTypes";
 import { PromptTemplateEditor } from "./PromptTemplateEditor";
 import { PromptTestBench } from "./PromptTestBench";
@@ -28,6 +29,7 @@ export default function AdminQuestionTemplatesPage() {
   const desk = useTemplateDesk(isThere ? types.data : [], isThere ? versions.data : []);
   const actions = useVersionActions(desk);
   const { type, version, content, change } = desk;
+  useLeaveGuard(desk.isDirty, "Prompt 版本有未保存修改，确认离开吗？");
 
   return (
     <ContentAdminFrame>
