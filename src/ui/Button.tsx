@@ -99,12 +99,12 @@ export function Button({
       {...props}
       // A press must not go through it, to what lies below.
       className={busy ? cn(look, "pointer-events-auto!") : look}
-      disabled={disabled}
+      // Disabled while busy, it would lose the focus, and whoever works by keyboard his place.
+      disabled={disabled && !busy}
       aria-busy={busy || undefined}
       {...((once ?? props.type === "submit") && {
         onClick: (event) => (isDoublePress(event) ? refusePress(event) : props.onClick?.(event)),
       })}
-      // A disabled button would lose the focus, and whoever works by keyboard his place.
       {...(busy && { "aria-disabled": true, onClick: refusePress })}
     >
       {spinner}

@@ -66,6 +66,7 @@ test(
     await expect(page.getByText(/发布未完成.*disk full/)).toBeVisible();
     await button("发布为当前版本").click();
     await expect(page.getByText("已整体发布 Prompt、题干模板和选项展示形态")).toBeVisible();
+    await expect(button("发布为当前版本")).toBeFocused();
     await expect(version.getByRole("option", { name: /v1.0.0/ })).toHaveText(/deprecated/);
     await expect(version.locator("option:checked")).toHaveText(/v1.1.0 \/ 当前版本/);
     const [type] = await backend.records<{

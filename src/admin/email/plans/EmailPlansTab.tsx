@@ -78,7 +78,7 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
           size="sm"
           once
           busy={running === plan.identity}
-          disabled={isBusy && running !== plan.identity}
+          disabled={isBusy}
           // A quick backend is done before the second press comes, and everyone would get a second mail.
           onClick={singly(() => onExecute(plan), IMPATIENT_PRESS_MS)}
         >

@@ -49,7 +49,7 @@ export function RowActions({ batch }: { batch: QuestionBatch }) {
           data-harmless={action === "view" || undefined}
           busy={isBusy}
           // One prompt is made at a time, and a press on another would be lost.
-          disabled={!isBusy && busyPromptId !== undefined && isPromptAction(action)}
+          disabled={busyPromptId !== undefined && isPromptAction(action)}
           // Another button may soon stand in its place.
           onClick={singly(() => press(action), IMPATIENT_PRESS_MS)}
         >
