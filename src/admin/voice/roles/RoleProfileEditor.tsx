@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -36,11 +37,12 @@ interface RoleProfileEditorProps {
 export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps) {
   // A save sends the whole form: what an earlier visit has left in the cache, or a colleague has
   // changed while this page stood in the background, must not come back with it.
-  const { data, error, isPending } = useQuery({
+  const query = useQuery({
     ...roleProfileQuery(profileId),
     gcTime: 0,
     refetchOnWindowFocus: true,
   });
+  const { data, error, isPending } = query;
   const [isPromptDirty, setPromptDirty] = useState(false);
   useLeaveGuard(isPromptDirty, LEAVE_QUESTION);
   const leave = () => {
@@ -77,6 +79,7 @@ export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps
       actions={back}
     >
       <div className="space-y-6">
+        <LoadFailure query={query} failed={errorFirst("加载失败")} />
         {missing.length > 0 && (
           <Alert variant="warning">
             还缺必需阶段：<strong>{missing.map(stageLabel).join("、")}</strong>。
