@@ -84,6 +84,8 @@ test("a replacement paused without a network is gone on with, and leaves no old 
   expect(paused).toMatchObject({ queue_status: "paused", restored: [] });
   expect(paused.importedRows).toHaveLength(3);
   expect(paused.unrestored).toBeDefined();
+  // Another page restores the third word meanwhile.
+  store({ word_id: "c", meaning_cn: "旧" });
 
   const goOn = async () => {
     isOnline = true;

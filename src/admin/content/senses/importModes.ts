@@ -53,7 +53,7 @@ async function beginHistory(
 
 /** The ids under which old senses have been stored again. Each attempt that breaks off gives them others. */
 const restoredIds = new Set<string>();
-/** Words whose old senses were sent to be stored again, until they are seen there: the answer may get lost. */
+/** Words whose old senses are to be stored again, until they are seen there: the answer may get lost. */
 const unseenWords = new Set<string>();
 
 async function lookAtSenses(wordIds: readonly string[]): Promise<StoredSense[]> {
@@ -77,7 +77,10 @@ export function restoreLost(old: readonly StoredSense[]): Promise<StoredSense[]>
   return withRetries(restore, { retries: 3, pauseMs: 2000 });
 }
 
-function keepInFile(old: readonly StoredSense[]): string {
+/** Keeps in a file what could not be restored, and says so. */
+function leaveUnrestored(old: readonly StoredSense[]): string {
+  // Another page may restore them meanwhile.
+  for (const { word_id } of old) unseenWords.add(word_id);
   const file = `wordsense_backup_${Date.now()}.json`;
   downloadText(file, JSON.stringify(old, null, 2), { type: "application/json" });
   return `部分单词原有的 WordSense 未能恢复，已保存到文件 ${file}。重新打开本页会再次恢复。`;
@@ -101,17 +104,21 @@ const replacing = (
       result = await run();
     } catch (error) {
       await restore().catch((cause: unknown) => {
-        throw new Error(keepInFile(old), { cause });
+        throw new Error(leaveUnrestored(old), { cause });
       });
       throw error;
     }
-    const written = new Set(wordIdsOf(result.importedRows));
+    // What was skipped had been written already, by a request whose answer got lost.
+    const written = new Set([
+      ...wordIdsOf(result.importedRows),
+      ...result.skippedRows.map(({ word_id }) => word_id),
+    ]);
     missing = old.filter(({ word_id }) => !written.has(word_id));
     const ended = { ...result, deleted_count: old.length };
     try {
       return { ...ended, restored: await restore() };
     } catch {
-      return { ...ended, unrestored: { problem: keepInFile(missing), restore } };
+      return { ...ended, unrestored: { problem: leaveUnrestored(missing), restore } };
     }
   });
 
