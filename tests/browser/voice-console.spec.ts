@@ -68,6 +68,7 @@ test("a learner's profile is corrected, and another's never shows in its place",
   // What was typed into another card is still there, and what has been deleted is not.
   const goal = page.getByRole("textbox", { name: "Edit value" }).first();
   await goal.fill("Move abroad");
+  await page.getByLabel("Edit value").first().selectOption("C1");
   await page.getByRole("button", { name: "Delete" }).first().click();
   await expect(page.getByText("User-stated", { exact: true })).toBeHidden();
   await expect(page.getByLabel("Edit value").first()).toHaveValue("");

@@ -12,10 +12,16 @@ import {
   attributeWrite,
   learnerProfileQuery,
   type LearnerProfile,
+  type LearnerProfileAttribute,
 } from "../api/learnerProfiles";
 import { LearnerProfileAttributeCard, type AttributeEntry } from "./LearnerProfileAttributeCard";
 import { LookupForm } from "./LookupForm";
 import { RecurringErrors } from "./RecurringErrors";
+
+const entryOf = (stored: LearnerProfileAttribute | null | undefined): AttributeEntry => ({
+  value: stored?.value ?? "",
+  confidence: stored?.confidence || "medium",
+});
 
 interface AttributesProps {
   userEmail: string;
@@ -25,11 +31,8 @@ interface AttributesProps {
 function Attributes({ userEmail, profile }: AttributesProps) {
   const { t } = useI18n();
   const definitions = profile.attribute_definitions ?? [];
-  const entries = definitions.map(({ key }): [string, AttributeEntry] => {
-    const stored = profile.attributes?.[key];
-    return [key, { value: stored?.value ?? "", confidence: stored?.confidence || "medium" }];
-  });
-  const draft = useDraft(Object.fromEntries(entries));
+  const entries = definitions.map(({ key }) => [key, entryOf(profile.attributes?.[key])] as const);
+  const draft = useDraft<Record<string, AttributeEntry>>(Object.fromEntries(entries));
   const save = useAction(attributeWrite, {
     done: t("adminLearnerProfiles.savedAsUser"),
     failed: errorFirst(t("adminLearnerProfiles.saveFailed")),
@@ -39,6 +42,12 @@ function Attributes({ userEmail, profile }: AttributesProps) {
   const deletion = useAction(attributeDeletion, {
     done: t("adminLearnerProfiles.deleted"),
     failed: errorFirst(t("adminLearnerProfiles.deleteFailed")),
+    // What was typed over the entry goes with it.
+    onDone: (_reply, { attrKey }) => {
+      const nothing = { [attrKey]: entryOf(null) };
+      draft.change(nothing);
+      draft.markSaved(nothing);
+    },
   });
   return (
     <div className="grid gap-5 lg:grid-cols-2">
