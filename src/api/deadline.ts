@@ -5,24 +5,28 @@ export class NoAnswerError extends Error {
 }
 
 const ANSWER_DEADLINE_MS = 30_000;
-
-/** A phone that wakes up runs its timers first, though the answer may have come while it slept. */
 const AFTER_SLEEP_MS = 5000;
 
-/** Stops waiting for a request. On a dying connection it could stay without an answer for minutes. */
-export function withDeadline<T>(request: Promise<T>, deadlineMs = ANSWER_DEADLINE_MS): Promise<T> {
+/**
+ * Gives up when the time is over, unless stopped by what it returns. A phone that wakes up runs its timers
+ * first: an answer that came while it slept is heard before.
+ */
+export function startDeadline(deadlineMs: number, giveUp: () => void): () => void {
   const end = Date.now() + deadlineMs;
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const deadline = new Promise<never>((_, reject) => {
-    const giveUp = () => reject(new NoAnswerError());
-    timer = setTimeout(() => {
-      const hasSlept = Date.now() - end > 1000;
-      if (hasSlept) timer = setTimeout(giveUp, AFTER_SLEEP_MS);
-      else giveUp();
-    }, deadlineMs);
-  });
-  return Promise.race([request, deadline]).finally(() => clearTimeout(timer));
+  let timer = setTimeout(() => {
+    const hasSlept = Date.now() - end > 1000;
+    if (hasSlept) timer = setTimeout(giveUp, AFTER_SLEEP_MS);
+    else giveUp();
+  }, deadlineMs);
+  return () => clearTimeout(timer);
 }
+
+/** Stops waiting for a request. On a dying connection it could stay without an answer for minutes. */
+export const withDeadline = <T>(request: Promise<T>, deadlineMs = ANSWER_DEADLINE_MS): Promise<T> =>
+  new Promise((resolve, reject) => {
+    const stop = startDeadline(deadlineMs, () => reject(new NoAnswerError()));
+    void request.then(resolve, reject).then(stop);
+  });
 
 /** For what changes something: told as unanswered, it may have been done all the same. */
 export const WRITE_DEADLINE_MS = 60_000;

@@ -122,4 +122,12 @@ test("a write without an answer frees its button, and a late answer counts until
   expect(onDone).toHaveBeenLastCalledWith("third", undefined);
   await wait(60_000);
   expect(failure).toHaveBeenCalledTimes(2);
+
+  // A phone that slept meanwhile runs its timers before it hears the answer.
+  await press();
+  vi.setSystemTime(Date.now() + 600_000);
+  await wait(60_000);
+  await answer(3, "fourth");
+  expect(success).toHaveBeenLastCalledWith("fourth");
+  expect(failure).toHaveBeenCalledTimes(2);
 });

@@ -1,6 +1,6 @@
 import { useMutation } from "@tanstack/react-query";
 import { useCallback, useRef, useState } from "react";
-import { NoAnswerError, WRITE_DEADLINE_MS } from "@/api/deadline";
+import { NoAnswerError, startDeadline, WRITE_DEADLINE_MS } from "@/api/deadline";
 import type { Write } from "@/api/write";
 import { say } from "@/platform/say";
 import { useIsShown } from "@/ui/useIsShown";
@@ -13,7 +13,7 @@ const OVERDUE = new NoAnswerError();
 /** One press and what it has sent. */
 interface Attempt {
   isOverdue: boolean;
-  timer?: ReturnType<typeof setTimeout>;
+  stopWaiting?: () => void;
 }
 
 interface Outcome<Input, Output> {
@@ -80,7 +80,7 @@ export function useAction<Input, Output>(
       const attempt: Attempt = { isOverdue: false };
       latest.current = attempt;
       if (write.meta?.isUnhurried) return attempt;
-      attempt.timer = setTimeout(() => {
+      attempt.stopWaiting = startDeadline(WRITE_DEADLINE_MS, () => {
         attempt.isOverdue = true;
         if (attempt === latest.current) {
           running.current = false;
@@ -92,12 +92,12 @@ export function useAction<Input, Output>(
           .find({ predicate: ({ state }) => state.context === attempt });
         void sent?.options.onError?.(OVERDUE, input, attempt, context);
         void write.onSettled?.(undefined, OVERDUE, input, undefined, context);
-      }, WRITE_DEADLINE_MS);
+      });
       return attempt;
     },
     onSuccess: (output, input, attempt) =>
       follow(() => {
-        clearTimeout(attempt.timer);
+        attempt.stopWaiting?.();
         const text = typeof done === "function" ? done(output, input) : done;
         if (text) void say("success", text);
         if (!isNewest(attempt)) return;
@@ -105,7 +105,7 @@ export function useAction<Input, Output>(
         if (isShown.current) onDone?.(output, input);
       }),
     onError: (error, input, attempt) => {
-      clearTimeout(attempt?.timer);
+      attempt?.stopWaiting?.();
       if (log) console.error(log, error);
       // That a late answer will not come at all is no news.
       const isKnown = attempt?.isOverdue && error !== OVERDUE && isTransportFailure(error);
