@@ -24,7 +24,8 @@ test("only the backend's own answer ends an attempt", async () => {
       .catch(() => undefined);
 
   await attempt(new TypeError("Failed to fetch"));
-  await attempt({ status: 500 });
+  // Said by a server in front of the backend, which has waited for it in vain.
+  await attempt({ status: 524 });
   await attempt({ status: 401 });
   await attempt({ status: 409 });
   await attempt();

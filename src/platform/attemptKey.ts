@@ -1,15 +1,14 @@
 import { newRequestId } from "./ids";
 import { readStoredJson, writeStorage } from "./storage";
 
-/**
- * Said on the way to the backend, before it looks at a purchase, or when it broke in the middle of one:
- * none of them is its answer.
- */
-const NO_ANSWERS: readonly unknown[] = [undefined, 401, 408, 429, 500, 502, 503, 504];
+/** Said on the way to the backend, before it looks at a purchase. */
+const ON_THE_WAY: readonly number[] = [401, 408, 429];
 
-/** Whether the backend has decided, so that nothing is left open. */
-const isDefinite = (failure: unknown) =>
-  !NO_ANSWERS.includes((failure as { status?: number } | null)?.status);
+/** Whether the backend has decided, so that nothing is left open. Where it broke in the middle, it has not. */
+const isDefinite = (failure: unknown) => {
+  const status = (failure as { status?: number } | null)?.status ?? 500;
+  return status < 500 && !ON_THE_WAY.includes(status);
+};
 
 /** Later, the same choice is a new wish and not the old one tried again. */
 const KEPT_MS = 10 * 60 * 1000;
