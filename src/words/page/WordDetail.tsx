@@ -1,7 +1,6 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { Suspense, useEffect, useState } from "react";
 import { useLocation } from "react-router";
-import { queryKeys } from "@/api/queryKeys";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useLearningActivity } from "@/session/activity/LearningActivityProvider";
 import { useAuth } from "@/session/AuthProvider";
@@ -15,6 +14,7 @@ import { WordTabs } from "../access/WordTabs";
 import { isModuleKey } from "../api/feedback";
 import type { WordV2 } from "../api/records";
 import { asRecord } from "../api/wordDetails";
+import { wordQuery } from "../api/wordService";
 import { dropAwaitedSound } from "../audio/playSound";
 import { AdvancedTab } from "../content/AdvancedTab";
 import { WordDiscussionPanel } from "../discussion/WordDiscussionPanel";
@@ -63,8 +63,8 @@ export function WordDetail({ word }: { word: WordV2 }) {
   const isAdmin = hasAdminRole(user);
   const toolbar = { wordId: word.id, wordText: word.word ?? "", isAdmin };
   const keepScript = (audio_script: string) =>
-    queryClient.setQueryData<WordV2 | null>(
-      queryKeys.word(word.id),
+    queryClient.setQueryData(
+      wordQuery(word.id).queryKey,
       (cached) => cached && { ...cached, audio_script },
     );
 
