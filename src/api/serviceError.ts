@@ -94,8 +94,8 @@ export function isAuthRequiredError(error: unknown): boolean {
 }
 
 /**
- * Whether a record that was asked for is not to be had: asking again cannot help, as it does after a
- * sign-in, or a moment after too many requests.
+ * Whether a record that was asked for is not to be had: asking again cannot help, unless after a sign-in,
+ * or when the backend had been asked too often.
  */
 export const isWithheld = (error: unknown): boolean =>
   !isUnanswered(error) && !isAuthRequiredError(error) && errorStatus(error) !== 429;
