@@ -62,7 +62,10 @@ export function loadNextPageAnew(): void {
   });
 }
 
-/** To be called when the page has changed. */
+const isAnythingUnsaved = () =>
+  !window.dispatchEvent(new Event("beforeunload", { cancelable: true }));
+
+/** To be called when the page has changed. It is not worth a question about unsaved work. */
 export function loadChangedPageAnew(): void {
-  if (isNextPageDue && navigator.onLine) void reload();
+  if (isNextPageDue && !leaving && navigator.onLine && !isAnythingUnsaved()) void reload();
 }

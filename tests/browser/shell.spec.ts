@@ -137,12 +137,20 @@ test("who stays for unsaved ratings, when a page's code got lost, can go on", as
 }) => {
   await backend.signIn("free");
   await backend.fail({ name: "reviewScheduleService.submitReviewResult" });
-  await page.route(/\/LearnPage[-.]/, (route) => route.abort());
+  await page.route(/\/(LearnPage|Toaster)[-.]/, (route) => route.abort());
   await page.goto("/review");
   await page.getByRole("button", { name: "Easy" }).click();
   await expect(page.getByRole("alert")).toContainText("1 review record failed to save");
 
-  page.on("dialog", (dialog) => void dialog.dismiss());
+  const questions: string[] = [];
+  page.on("dialog", (dialog) => {
+    questions.push(dialog.type());
+    void dialog.dismiss();
+  });
+  // Code that nobody waits for is not worth the question.
+  await page.getByRole("link", { name: "Dashboard", exact: true }).click();
+  await expect(page.getByRole("link", { name: /^Review \d/ })).toBeVisible();
+  expect(questions).toEqual([]);
   await page.getByRole("link", { name: "Learn", exact: true }).click();
   await expect(page.getByRole("main")).toContainText("Failed to load. Please try again.");
   await page.getByRole("link", { name: "Review", exact: true }).click();
