@@ -1,7 +1,7 @@
 export const store = {
   "store.buyWithCash": "Buy now",
   "store.checkoutFailed": "Could not start the payment. Please try again.",
-  "store.claimValidity": "Valid for {{days}} days once you have it",
+  "store.claimValidity": "Days to use it once you have it: {{days}}",
   "store.demoBuyBlocked": "The demo account cannot buy cards. Sign up for free to get your own.",
   "store.demoRedeemBlocked":
     "The demo account cannot redeem points. Sign up for free to earn your own.",
