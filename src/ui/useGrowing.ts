@@ -24,8 +24,10 @@ export function useGrowing<Item>(
     // A page may have several such lists.
     drawnAtVisit.set(visit, new Set([...(drawnAtVisit.get(visit) ?? []), ...drawnIds]));
   }, [visit, drawnIds]);
-  // By their ids: someone may be writing in the last one while new ones come in above it.
-  const drawn = Math.max(STEP, items.findLastIndex((item) => drawnIds.has(idOf(item))) + 1);
+  // By their ids: someone may be writing in the last one while new ones come in above it. What a search
+  // has found may lie far apart, though, and thousands between it were never drawn.
+  const last = items.findLastIndex((item) => drawnIds.has(idOf(item)));
+  const drawn = Math.max(STEP, Math.min(last + 1, 2 * drawnIds.size));
 
   const watchEnd = useCallback(
     (end: Element | null) => {
