@@ -71,7 +71,7 @@ test("a refusal that comes after its dialog was closed is told, and the next one
   await dialog.getByLabel("新密码").fill("password");
   await dialog.getByRole("button", { name: "重置密码" }).click();
   await dialog.getByRole("button", { name: "Close" }).click();
-  await expect(page.getByText("密码太常见")).toBeVisible();
+  await expect(page.getByLabel("Notifications").getByText("密码太常见")).toBeVisible();
   await row.getByRole("button", { name: "重置密码" }).click();
   await expect(dialog.getByLabel("新密码")).toHaveValue("");
   await expect(dialog.getByRole("alert")).toBeHidden();
