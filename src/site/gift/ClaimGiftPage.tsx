@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Gift } from "lucide-react";
 import { useState, type ComponentProps } from "react";
 import { Link, useNavigate, useSearchParams } from "react-router";
-import { errorBody, isUnanswered } from "@/api/serviceError";
+import { errorBody, isWithheld } from "@/api/serviceError";
 import { write } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
 import { composedKey, type MessageKey } from "@/i18n/translate";
@@ -152,7 +152,7 @@ export default function ClaimGiftPage() {
     return (
       <ClaimCard
         tone="destructive"
-        onRetry={error && isUnanswered(error) ? () => void refetch() : undefined}
+        onRetry={error && !isWithheld(error) ? () => void refetch() : undefined}
         actions={
           <Button asChild variant="outline">
             <Link to="/">{t("claimGift.backHome")}</Link>
