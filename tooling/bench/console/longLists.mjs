@@ -54,14 +54,7 @@ const LISTS = [
         }));
         return route.fulfill({ json: { users } });
       }),
-    // The list has no filter; a name is typed among its rows.
-    filter: async (page) => {
-      await page
-        .getByRole("button", { name: /^修改姓名/ })
-        .first()
-        .click();
-      return page.getByRole("textbox", { name: "姓名" });
-    },
+    filter: (page) => page.getByRole("searchbox", { name: "搜索邮箱或姓名" }),
   },
   {
     name: "outgoing mail",
