@@ -87,19 +87,14 @@ test("a refusal that comes after its dialog was closed is told, and the next one
   await expect(dialog.getByRole("alert")).toHaveText("订阅仍在续费");
 });
 
-test("an account is found by a part of its name, and an administrator sees what he changed of his own", async ({
-  page,
-}) => {
+test("an administrator sees what he has changed of his own account", async ({ page }) => {
   await page.goto("/admin/users");
-  const rows = page.getByRole("row").filter({ hasText: "@example.com" });
-  await expect(rows).toHaveCount(7);
-  await page.getByRole("searchbox").fill("管理");
-  await expect(rows).toHaveCount(1);
-  await rows.getByRole("button", { name: /的姓名/ }).click();
+  const own = page.getByRole("row", { name: /^admin@example.com/ });
+  await own.getByRole("button", { name: /的姓名/ }).click();
   await page.getByLabel("姓名", { exact: true }).fill("管理者");
   await page.getByRole("button", { name: "保存" }).click();
   await expect(page.getByRole("banner")).toContainText("管理者");
-  await rows.getByLabel(/角色/).selectOption("user");
+  await own.getByLabel(/角色/).selectOption("user");
   await expect(page.getByText("This page is for administrators only")).toBeVisible();
 });
 

@@ -7,8 +7,6 @@ import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
-import { SearchInput } from "@/ui/SearchInput";
-import { useListAddress } from "@/ui/useListAddress";
 import { adminUsersQuery, type AdminUserRecord } from "../api/users";
 import { CreateUserDialog } from "./CreateUserDialog";
 import { useOpenings } from "./useOpenings";
@@ -16,15 +14,9 @@ import { USER_COLUMNS } from "./userColumns";
 
 const rowKey = ({ user_email }: AdminUserRecord) => user_email;
 
-const withText = (users: readonly AdminUserRecord[], text: string) =>
-  users.filter(({ user_email, full_name }) =>
-    `${user_email}\n${full_name ?? ""}`.toLowerCase().includes(text.toLowerCase()),
-  );
-
 export default function AdminUsersPage() {
   const creation = useOpenings();
   const query = useQuery(adminUsersQuery());
-  const { filters, setFilters } = useListAddress({ search: "" });
   return (
     <Page
       width="full"
@@ -41,20 +33,7 @@ export default function AdminUsersPage() {
         {(users) => (
           <div className="space-y-5">
             <LoadFailure query={query} failed={errorFirst("加载失败")} />
-            {/* Of thousands only the first are drawn, and the browser's own search finds no others. */}
-            <search className="block max-w-lg">
-              <SearchInput
-                placeholder="搜索邮箱或姓名"
-                value={filters.search}
-                onSearch={(search) => setFilters({ search })}
-              />
-            </search>
-            <DataTable
-              columns={USER_COLUMNS}
-              rows={withText(users, filters.search)}
-              rowKey={rowKey}
-              empty="没有匹配的用户"
-            />
+            <DataTable columns={USER_COLUMNS} rows={users} rowKey={rowKey} />
           </div>
         )}
       </Loaded>
