@@ -36,7 +36,9 @@ test("a template is written, looked at without running its scripts, and mailed b
     .fill("Free@example.com; quiet@example.com\nlost@unreachable.example");
   await page.getByRole("button", { name: "创建 Plan" }).click();
   const plan = page.getByRole("row", { name: /Spring letter/ });
+  await backend.fail({ name: "adminEmailService.executePlan", status: 500, applied: true });
   await plan.getByRole("button", { name: "执行" }).click();
+  await expect(page.getByText(/Plan 可能已经开始执行/)).toBeVisible();
   await expect(page.getByText(/sent 0 · failed 0/)).toBeVisible();
   await expect(plan).toContainText("0/3 sent");
 

@@ -3,7 +3,7 @@ import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
-import { errorStatus } from "@/api/serviceError";
+import { isUnanswered } from "@/api/serviceError";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
@@ -91,11 +91,9 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
 
 const rowKey = ({ identity }: EmailPlan) => identity;
 
-const hasNoAnswer = (error: Error) => errorStatus(error) === undefined;
-
 function executionFailure(error: Error): string {
   const reason = messageFirst("Plan 执行失败")(error);
-  return hasNoAnswer(error)
+  return isUnanswered(error)
     ? `${reason.replace(/。$/, "")}。Plan 可能已经开始执行，请先查看最近 Plan Runs，以免重复发送`
     : reason;
 }
@@ -111,7 +109,7 @@ export function EmailPlansTab() {
     onDone: (_runId, plan) => setChosen(plan),
     onFailed: (error, plan) => {
       // Its runs tell whether it has begun.
-      if (hasNoAnswer(error)) setChosen(plan);
+      if (isUnanswered(error)) setChosen(plan);
       return false;
     },
   });
