@@ -54,7 +54,14 @@ const LISTS = [
         }));
         return route.fulfill({ json: { users } });
       }),
-    filter: (page) => page.getByRole("searchbox", { name: "搜索邮箱或姓名" }),
+    // The list has no filter; a name is typed among its rows.
+    filter: async (page) => {
+      await page
+        .getByRole("button", { name: /的姓名$/ })
+        .first()
+        .click();
+      return page.getByRole("textbox", { name: "姓名" });
+    },
   },
   {
     name: "outgoing mail",
