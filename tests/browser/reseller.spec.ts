@@ -134,6 +134,24 @@ for (const { answer, outcome, total } of [
   });
 }
 
+test("a top-up that was paid while the answer got lost is credited and told", async ({
+  page,
+  backend,
+}) => {
+  await withTestCards(page);
+  await backend.signIn("paid");
+  await page.goto("/reseller-console");
+  await page.getByRole("button", { name: /充值小包/ }).click();
+  await dialog(page).getByRole("button", { name: "Continue to payment" }).click();
+  await page.route("**/dev-card/confirm", async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await pay(page, "4242 4242 4242 4242");
+  await expect(dialog(page).getByText("US$20.00 has been added")).toBeVisible();
+  await expect(balance(page)).toContainText("US$70.00");
+});
+
 test("a suspended reseller learns so, and sees nothing else", async ({ page, backend }) => {
   await backend.signIn("empty");
   await page.goto("/reseller-console");

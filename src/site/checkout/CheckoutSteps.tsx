@@ -2,16 +2,14 @@ import { useQuery } from "@tanstack/react-query";
 import { CircleCheck } from "lucide-react";
 import { useEffect, useEffectEvent, type ReactNode } from "react";
 import { Link } from "react-router";
-import { withDeadline } from "@/api/deadline";
 import { useI18n } from "@/i18n/I18nProvider";
 import { say } from "@/platform/say";
 import { useAuth } from "@/session/AuthProvider";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
-import { billingStatusQuery, getPaymentContext } from "../api/billing";
-import { normalizePaymentContext, type PaymentContext } from "../api/paymentContext";
-import { isTaken } from "../payment/confirmCard";
+import { billingStatusQuery } from "../api/billing";
+import type { PaymentContext } from "../api/paymentContext";
 import { GooglePlayPanel } from "./GooglePlayPanel";
 import { followOpenPayment, forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import { buildCheckoutReturnUrl, type Order } from "./order";
@@ -69,12 +67,6 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
   });
   useEffect(() => followOpenPayment(choice, (begun) => join(begun)), [choice]);
 
-  const findTaken = async () => {
-    const asked = await withDeadline(getPaymentContext(contextId));
-    const { status } = normalizePaymentContext(asked);
-    return isTaken(status) ? status : null;
-  };
-
   const { data: membership } = useQuery({
     ...billingStatusQuery(user?.email ?? ""),
     // It may have been paid a moment ago, in another tab.
@@ -125,11 +117,11 @@ export function CheckoutSteps(props: CheckoutStepsProps) {
         <StripePaymentPanel
           publishableKey={publishableKey}
           clientSecret={clientSecret}
+          contextId={contextId}
           returnUrl={buildCheckoutReturnUrl({ ...order, contextId })}
           isSentBack={order.redirectStatus === "failed"}
           onBegin={() => noteOpenPayment(choice, { contextId, isTaken: false })}
           onRefused={() => forgetOpenPayment(choice)}
-          findTaken={findTaken}
           onSubmitted={submit}
         />
       </Columns>

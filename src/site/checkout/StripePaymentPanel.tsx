@@ -3,7 +3,6 @@ import { CreditCard, Lock } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { unhurriedWrite } from "@/api/write";
 import { useI18n } from "@/i18n/I18nProvider";
-import { noAnswerText } from "@/session/noAnswerText";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { BottomBar } from "@/ui/BottomBar";
@@ -14,6 +13,7 @@ import { CardElements } from "../payment/CardElements";
 import { CardError, confirmCard } from "../payment/confirmCard";
 
 interface StripePaymentFormProps {
+  contextId: string;
   /** Where the buyer comes back to from his bank's own page. */
   returnUrl: string;
   /** His bank has just sent him back without a payment. */
@@ -21,13 +21,11 @@ interface StripePaymentFormProps {
   /** The payment may take place from now on, whatever becomes of this page. */
   onBegin: () => void;
   onRefused: () => void;
-  /** Asks the backend for the status of a payment that it knows to have been made. */
-  findTaken: () => Promise<string | null>;
   onSubmitted: (status: string) => void;
 }
 
 function StripePaymentForm(props: StripePaymentFormProps) {
-  const { returnUrl, isSentBack, onBegin, onRefused, findTaken, onSubmitted } = props;
+  const { contextId, returnUrl, isSentBack, onBegin, onRefused, onSubmitted } = props;
   const { t } = useI18n();
   const stripe = useStripe();
   const elements = useElements();
@@ -35,20 +33,7 @@ function StripePaymentForm(props: StripePaymentFormProps) {
   const payment = useAction(
     unhurriedWrite(async () => {
       if (!stripe || !elements) return;
-      let isBegun = false;
-      const begin = () => {
-        isBegun = true;
-        onBegin();
-      };
-      const status = await confirmCard({ stripe, elements, returnUrl, onBegin: begin }).catch(
-        async (failure: unknown) => {
-          const isAnswer = failure instanceof CardError;
-          if (!isBegun || (isAnswer && failure.isRefusal)) throw failure;
-          const taken = await findTaken().catch(() => null);
-          if (taken) return taken;
-          throw isAnswer ? failure : new Error(noAnswerText());
-        },
-      );
+      const status = await confirmCard({ stripe, elements, contextId, returnUrl, onBegin });
       if (!status) throw new Error(t("checkout.paymentPending"));
       onSubmitted(status);
     }),

@@ -41,9 +41,9 @@ export function ResellerTopUpPaymentForm({ context, onCredited }: TopUpPaymentPr
   const submit = (event: FormEvent) => {
     event.preventDefault();
     if (!stripe || !elements) return;
-    const paymentContextId = payment_context_id ?? "";
-    const charge = { stripe, elements, returnUrl: returnUrl(paymentContextId) };
-    topUp.run({ paymentContextId, pay: () => confirmCard(charge) });
+    const contextId = payment_context_id ?? "";
+    const charge = { stripe, elements, contextId, returnUrl: returnUrl(contextId) };
+    topUp.run({ paymentContextId: contextId, pay: () => confirmCard(charge) });
   };
 
   const outcome = () => {
