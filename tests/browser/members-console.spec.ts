@@ -63,10 +63,14 @@ test("a refusal that comes after its dialog was closed is told, and the next one
   const row = page.getByRole("row", { name: /paid@example.com/ });
   const dialog = page.getByRole("dialog");
   const user = `auth/admin/users/${encodeURIComponent("paid@example.com")}`;
-  const refuse = (path: string, error: string, delayMs = 0) =>
-    backend.fail({ name: `${user}/${path}`, status: 400, delayMs, body: { ok: false, error } });
+  const refuse = (path: string, error: string) =>
+    backend.fail({ name: `${user}/${path}`, status: 400, body: { ok: false, error } });
 
-  await refuse("reset-password", "密码太常见", 2500);
+  await refuse("reset-password", "密码太常见");
+  await page.route("**/reset-password", async (route) => {
+    await dialog.waitFor({ state: "hidden" });
+    await route.fallback();
+  });
   await row.getByRole("button", { name: "重置密码" }).click();
   await dialog.getByLabel("新密码").fill("password");
   await dialog.getByRole("button", { name: "重置密码" }).click();
