@@ -51,10 +51,15 @@ test(
     const activate = page.getByRole("button", { name: "Activate now" });
     await expect(activate).toBeFocused();
 
-    await backend.fail({ name: "storeService.redeemByCode", status: 502, body: {} });
-    await page.keyboard.press("Enter");
-    await expect(problem).toHaveText(/It may have been done all the same/);
-    await expect(typed).toBeFocused();
+    for (const [body, text] of [
+      [{}, /It may have been done all the same/],
+      [{ code: "activation_code_email_mismatch" }, /belongs to another email address/],
+    ] as const) {
+      await backend.fail({ name: "storeService.redeemByCode", status: 500, body });
+      await page.keyboard.press("Enter");
+      await expect(problem).toHaveText(text);
+      await expect(typed).toBeFocused();
+    }
 
     // A lower subscription goes on beside the card: the backend wants to hear that this is known.
     await backend.fail({

@@ -70,10 +70,13 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
   const [step, setStep] = useState<Step>({ at: "code" });
   const isShown = useIsShown();
 
-  const refusalText = (error: Error) =>
-    t(PROBLEM_KEYS.get(errorCode(error)) ?? "account.membership.activationInvalid");
+  const knownProblem = (error: Error) => {
+    const key = PROBLEM_KEYS.get(errorCode(error));
+    return key && t(key);
+  };
+  const invalid = t("account.membership.activationInvalid");
   const activating = {
-    failed: (error: Error) => refusedOrUnanswered(error, refusalText(error)),
+    failed: (error: Error) => knownProblem(error) ?? refusedOrUnanswered(error, invalid),
     inline: true,
     done: ({ requires_confirmation, state }: CardActivationResult) =>
       requires_confirmation
@@ -83,7 +86,7 @@ function ActivationForm({ onClose }: { onClose: () => void }) {
       requires_confirmation ? setStep({ at: "confirmation", assetId: asset_id ?? "" }) : onClose(),
   };
   const preview = useAction(codePreviewWrite, {
-    failed: refusalText,
+    failed: (error) => knownProblem(error) ?? invalid,
     inline: true,
     onDone: (found, code) => setStep({ at: "preview", code, preview: found }),
     onFailed: () => !isShown.current,

@@ -25,9 +25,8 @@ export function RedeemCodeCard() {
         ? null
         : t(state === "frozen" ? "myCards.membershipQueued" : "myCards.redeemCode.success"),
     failed: (error) => {
-      const isRateLimited = errorCode(error) === "too_many_attempts";
-      const key = isRateLimited ? "myCards.redeemCode.rateLimited" : "myCards.redeemCode.invalid";
-      return refusedOrUnanswered(error, t(key));
+      if (errorCode(error) === "too_many_attempts") return t("myCards.redeemCode.rateLimited");
+      return refusedOrUnanswered(error, t("myCards.redeemCode.invalid"));
     },
     onDone: ({ requires_confirmation, asset_id }, redeemed) => {
       // The next code may be there already.
