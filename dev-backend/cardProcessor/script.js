@@ -24,7 +24,7 @@
     input.autocomplete = "cc-number";
     input.placeholder = "4242 4242 4242 4242";
     input.style.cssText =
-      "height: 2.75rem; padding: 0 0.75rem; border: 1px solid #8886; border-radius: 0.625rem; background: transparent; font-size: 1rem";
+      "width: 100%; height: 2.75rem; padding: 0 0.75rem; border: 1px solid #8886; border-radius: 0.625rem; background: transparent; font-size: 1rem";
     input.addEventListener("input", () => {
       fields.card = input.value.replace(/\D/g, "");
     });
