@@ -5,7 +5,6 @@ import type { MessageKey } from "@/i18n/translate";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { singly } from "@/ui/doublePress";
 import type { WordV2 } from "@/words/api/records";
 import { readWordDetails } from "@/words/api/wordDetails";
 import { ScoreSummary } from "../assessment/ScoreSummary";
@@ -116,7 +115,8 @@ function PlayButton({ isPlaying, onClick }: { isPlaying: boolean; onClick: () =>
       size="icon"
       aria-label={t("voice.playReference")}
       aria-pressed={isPlaying}
-      onClick={singly(onClick)}
+      once
+      onClick={onClick}
       className="text-primary"
     >
       {isPlaying ? <Pause aria-hidden /> : <Volume2 aria-hidden />}

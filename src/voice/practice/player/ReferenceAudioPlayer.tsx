@@ -1,7 +1,7 @@
 import { Pause, Play, Repeat } from "lucide-react";
 import { useEffect, useEffectEvent, useState, useSyncExternalStore, type ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
-import { singly } from "@/ui/doublePress";
+import { isDoublePress } from "@/ui/doublePress";
 import { formatPlaybackTime } from "./formatPlaybackTime";
 import type { Span } from "./loop";
 import { PlayerControlButton } from "./PlayerControlButton";
@@ -81,7 +81,9 @@ export function ReferenceAudioPlayer(props: ReferenceAudioPlayerProps) {
         <PlayerControlButton
           active
           icon={isPlaying ? <Pause aria-hidden /> : <Play aria-hidden />}
-          onClick={singly(() => void player.togglePlay(resolveAudioUrl && resolve))}
+          onClick={(press) => {
+            if (!isDoublePress(press)) void player.togglePlay(resolveAudioUrl && resolve);
+          }}
         >
           {t(isPlaying ? "voice.pauseReference" : "voice.playShort")}
         </PlayerControlButton>
@@ -90,7 +92,9 @@ export function ReferenceAudioPlayer(props: ReferenceAudioPlayerProps) {
           disabled={!region}
           active={loop.enabled}
           pressed={loop.enabled}
-          onClick={singly(player.toggleLoop)}
+          onClick={(press) => {
+            if (!isDoublePress(press)) player.toggleLoop();
+          }}
         >
           {t("voice.loopShort")}
         </PlayerControlButton>
