@@ -34,6 +34,11 @@ test("a template is written, looked at without running its scripts, and mailed b
   await page
     .getByLabel(/^Manual recipients/)
     .fill("Free@example.com; quiet@example.com\nlost@unreachable.example");
+  // The hour was typed into the year. Sent without a time, the mail might leave at once.
+  await page.getByLabel("Scheduled At").fill("202710-03-04T03:00");
+  await page.getByRole("button", { name: "创建 Plan" }).click();
+  await expect(page.getByText("请输入完整的日期和时间")).toBeVisible();
+  await page.getByLabel("Scheduled At").fill("");
   await page.getByRole("button", { name: "创建 Plan" }).click();
   const plan = page.getByRole("row", { name: /Spring letter/ });
   await backend.fail({ name: "adminEmailService.executePlan", status: 500, applied: true });

@@ -1,9 +1,12 @@
 import type { FormEvent } from "react";
 import { say } from "@/platform/say";
 
-/** Such a date reads as none, or lies in the year 203 where 2030 was meant. */
+/** For `max`. Without it a year takes six digits, and with them the hour that is typed after it. */
+export const LAST_DAY = "9999-12-31";
+
+/** Such a date reads as none, or lies in the year 203 or 203010 where 2030 was meant. */
 export const isHalfTyped = ({ type, value, validity }: HTMLInputElement) =>
-  validity.badInput || (type.startsWith("date") && value.startsWith("0"));
+  validity.badInput || (type.startsWith("date") && !/^([1-9]\d{3}-|$)/.test(value));
 
 /**
  * For a form's `onSubmit`. A half-typed number or date, such as 5e, reads as an empty field, and that may

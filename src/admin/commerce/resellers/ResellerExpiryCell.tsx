@@ -1,5 +1,5 @@
 import { errorFirst } from "@/admin/kit/errorText";
-import { isHalfTyped } from "@/admin/kit/unlessBadInput";
+import { isHalfTyped, LAST_DAY } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
@@ -27,6 +27,7 @@ export function ResellerExpiryCell({ user_email, expires_at }: ResellerAccount) 
     <span className="flex items-center gap-1">
       <Input
         type="date"
+        max={LAST_DAY}
         title="有效期至（含当日）；留空表示不限期"
         aria-label={`有效期至：${user_email}`}
         className="h-9 w-38 md:h-9"

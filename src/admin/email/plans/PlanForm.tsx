@@ -1,5 +1,5 @@
 import { TextField, textFieldsOf } from "@/admin/kit/TextField";
-import { unlessBadInput } from "@/admin/kit/unlessBadInput";
+import { LAST_DAY, unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { say } from "@/platform/say";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -109,7 +109,10 @@ export function PlanForm({ entry, onChange, disabled, isSaving, onCreate }: Plan
               placeholder: "registration_membership_gift",
             })}
             {choice("schedule_type", "Schedule Type", SCHEDULES)}
-            {input("scheduled_at", "Scheduled At", { type: "datetime-local" })}
+            {input("scheduled_at", "Scheduled At", {
+              type: "datetime-local",
+              max: `${LAST_DAY}T23:59`,
+            })}
             {input("timezone", "Timezone", { placeholder: "America/New_York" })}
             {choice("generator_type", "Content Source / Generator", GENERATORS)}
             {draft.plan_type === CAMPAIGN && (
