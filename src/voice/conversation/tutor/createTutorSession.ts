@@ -32,6 +32,13 @@ const GREETING_DEADLINE_MS = 10_000;
 /** The learner has already decided. */
 const STATUS_DEADLINE_MS = 5000;
 
+/** By a clock that runs ahead, a run is over when it has just begun. The backend knows better, and is asked. */
+function expiryOf({ expires_at }: TutorRun): number | null {
+  const time = readTime(expires_at).getTime();
+  if (Number.isNaN(time)) return null;
+  return time > Date.now() ? time : Infinity;
+}
+
 /**
  * A talk with the tutor: who speaks, who listens, and how it goes on after whatever happens. It
  * knows no page.
@@ -122,7 +129,7 @@ export function createTutorSession(dependencies: TutorDependencies) {
       if (!isWanted()) return null;
       update({
         runToken: run.run_token,
-        runExpiresAt: readTime(run.expires_at).getTime() || null,
+        runExpiresAt: expiryOf(run),
         runEnd: null,
       });
       const path = `/tutor/${encodeURIComponent(roleProfileId)}`;

@@ -90,6 +90,16 @@ test("an ended talk is gone on with only where the backend would not end it", as
   expect(refused.state().runExpiresAt).toBe(600_000);
 });
 
+test("a device whose clock runs ahead leaves it to the backend whether a talk can go on", async () => {
+  const expires_at = new Date(-600_000).toISOString();
+  const talk = await begin({ ...RUN, expires_at, opening_text: "" });
+  talk.session.pageLeft();
+  void talk.session.continue();
+  await talk.give("status", { active: true });
+  await talk.give("microphone");
+  expect(talk.state().phase).toBe("listening");
+});
+
 test("what is no speech is not sent", async () => {
   const talk = await begin();
   await talk.give("listen", heard("no_speech"));
