@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { Store, TicketCheck } from "lucide-react";
+import { useState } from "react";
 import { Link, useLocation, useSearchParams } from "react-router";
 import { isRecord } from "@/api/readLike";
 import { useI18n } from "@/i18n/I18nProvider";
@@ -16,6 +17,9 @@ import { DiscountList } from "./DiscountList";
 import { MyCardRow } from "./MyCardRow";
 import { RedeemCodeCard } from "./RedeemCodeCard";
 
+/** It takes the backend some seconds to issue a card that was paid for. */
+const EXPECTED_WITHIN_MS = 30_000;
+
 export default function MyCardsPage() {
   const { t } = useI18n();
   const { user, isDemoSession } = useAuth();
@@ -23,13 +27,14 @@ export default function MyCardsPage() {
   const state: unknown = useLocation().state;
   const isExpecting =
     address.get("checkout") === "success" || (isRecord(state) && state.isCardExpected === true);
+  const [openedAt] = useState(() => performance.now());
   const email = user?.email ?? "";
   const enabled = email !== "" && !isDemoSession;
   const cards = useQuery({
     ...myCardsQuery(email),
     enabled,
     // A card that was just paid for comes into sight by itself.
-    refetchInterval: (list) => isExpecting && list.state.dataUpdateCount < 15 && 2000,
+    refetchInterval: () => isExpecting && performance.now() - openedAt < EXPECTED_WITHIN_MS && 2000,
   });
   const discounts = useQuery({ ...myDiscountsQuery(email), enabled });
   const switches = useQuery(storeEnabledQuery());
