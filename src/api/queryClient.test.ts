@@ -1,4 +1,4 @@
-import { QueryObserver } from "@tanstack/react-query";
+import { focusManager, QueryObserver } from "@tanstack/react-query";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { queryClient } from "./queryClient";
 
@@ -21,4 +21,18 @@ test("a read without an answer fails after half a minute, until someone tries ag
   queryFn.mockResolvedValue("late");
   expect((await observer.refetch()).data).toBe("late");
   leave();
+});
+
+test("who has set the clock back does not look at old data until that time has come", async () => {
+  queryClient.mount();
+  const queryFn = vi.fn(() => Promise.resolve("answer"));
+  const options = { queryKey: ["due"], queryFn, staleTime: 30_000, refetchOnWindowFocus: true };
+  const leave = new QueryObserver(queryClient, options).subscribe(() => undefined);
+  await vi.advanceTimersByTimeAsync(0);
+  vi.setSystemTime(Date.now() - 3_600_000);
+  focusManager.onFocus();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(queryFn).toHaveBeenCalledTimes(2);
+  leave();
+  queryClient.unmount();
 });

@@ -1,4 +1,5 @@
 import {
+  focusManager,
   hashKey,
   notifyManager,
   QueryClient,
@@ -77,6 +78,13 @@ export const queryClient = createQueryClient();
 
 queryClient.getQueryCache().subscribe(({ type, query }) => {
   if (type === "observerRemoved") askedAhead.delete(query.queryHash);
+});
+
+// What was read while the clock ran ahead would count as fresh until that time has come.
+focusManager.subscribe(() => {
+  for (const query of queryClient.getQueryCache().getAll()) {
+    if (query.state.dataUpdatedAt > Date.now()) query.setState({ dataUpdatedAt: 0 });
+  }
 });
 
 /** Asks for what a page shows before the page is there. */
