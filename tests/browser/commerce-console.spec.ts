@@ -240,4 +240,9 @@ test("an open editor does not take the default back from another provider", asyn
   await expect(page.getByText("Payment Provider 已保存")).toBeVisible();
   const [save] = await backend.calls(`${service}.updateProvider`);
   expect(save?.payload).toMatchObject({ display_name: "Renamed", is_default: false });
+
+  // Nor back from one that a colleague has chosen since the list was read.
+  await backend.ask(service, { action: "setDefaultProvider", provider_id: "pay_test" });
+  await page.getByRole("button", { name: "编辑" }).last().click();
+  await expect(page.getByRole("checkbox", { name: "Default Provider" })).not.toBeChecked();
 });

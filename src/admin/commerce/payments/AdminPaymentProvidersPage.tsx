@@ -37,7 +37,11 @@ export default function AdminPaymentProvidersPage() {
             </Alert>
             {isAdding && <PaymentProviderEditor onClose={() => setAdding(false)} />}
             {providers.map((provider) => (
-              <PaymentProviderCard key={provider.id} provider={provider} />
+              <PaymentProviderCard
+                key={provider.id}
+                provider={provider}
+                onEdit={() => void query.refetch()}
+              />
             ))}
             {providers.length === 0 && !isAdding && (
               <Card>

@@ -51,7 +51,7 @@ interface ProviderActionsProps {
   onEdit: () => void;
 }
 
-function WebhookEndpoints({ provider }: { provider: PaymentProviderRecord }) {
+function WebhookEndpoints({ provider, onEdit }: PaymentProviderCardProps) {
   const [isAdding, setAdding] = useState(false);
   const webhooks = provider.webhooks ?? [];
   return (
@@ -72,7 +72,7 @@ function WebhookEndpoints({ provider }: { provider: PaymentProviderRecord }) {
       />
       {isAdding && <WebhookEndpointEditor provider={provider} onClose={() => setAdding(false)} />}
       {webhooks.map((webhook) => (
-        <WebhookEndpointCard key={webhook.id} provider={provider} webhook={webhook} />
+        <WebhookEndpointCard key={webhook.id} {...{ provider, webhook, onEdit }} />
       ))}
       {webhooks.length === 0 && !isAdding && (
         <p className="text-sm text-muted-foreground">尚未配置 Webhook Endpoint</p>
@@ -81,7 +81,13 @@ function WebhookEndpoints({ provider }: { provider: PaymentProviderRecord }) {
   );
 }
 
-export function PaymentProviderCard({ provider }: { provider: PaymentProviderRecord }) {
+interface PaymentProviderCardProps {
+  provider: PaymentProviderRecord;
+  /** The list may be hours old, and a save sends the whole record, also whether it is the default. */
+  onEdit: () => void;
+}
+
+export function PaymentProviderCard({ provider, onEdit }: PaymentProviderCardProps) {
   const [isEditing, setEditing] = useState(false);
   const test = useAction(connectionTest, {
     done: ({ stripe_account_id }) => `连接成功：${stripe_account_id ?? ""}`,
@@ -112,7 +118,15 @@ export function PaymentProviderCard({ provider }: { provider: PaymentProviderRec
               {`${provider.provider_key} · ${provider.provider_type}`}
             </span>
           }
-          actions={<ProviderActions provider={provider} onEdit={() => setEditing(true)} />}
+          actions={
+            <ProviderActions
+              provider={provider}
+              onEdit={() => {
+                setEditing(true);
+                onEdit();
+              }}
+            />
+          }
         />
         <ProviderFacts
           facts={{
@@ -125,7 +139,7 @@ export function PaymentProviderCard({ provider }: { provider: PaymentProviderRec
         <Button variant="outline" size="sm" busy={test.busy} onClick={() => test.run(provider.id)}>
           Test Connection
         </Button>
-        <WebhookEndpoints provider={provider} />
+        <WebhookEndpoints provider={provider} onEdit={onEdit} />
       </CardContent>
     </Card>
   );

@@ -18,9 +18,11 @@ const failed = errorFirst("操作失败");
 interface WebhookEndpointCardProps {
   provider: PaymentProviderRecord;
   webhook: WebhookEndpointRecord;
+  /** A save sends the whole record here, too. */
+  onEdit: () => void;
 }
 
-export function WebhookEndpointCard({ provider, webhook }: WebhookEndpointCardProps) {
+export function WebhookEndpointCard({ provider, webhook, onEdit }: WebhookEndpointCardProps) {
   const [isEditing, setEditing] = useState(false);
   const change = useAction(webhookSwitch, { failed });
   const test = useAction(webhookTest, {
@@ -54,7 +56,14 @@ export function WebhookEndpointCard({ provider, webhook }: WebhookEndpointCardPr
           </p>
         </div>
         <div className="flex gap-2">
-          <Button variant="outline" size="sm" onClick={() => setEditing(true)}>
+          <Button
+            variant="outline"
+            size="sm"
+            onClick={() => {
+              setEditing(true);
+              onEdit();
+            }}
+          >
             编辑
           </Button>
           <Button
