@@ -206,6 +206,8 @@ test("a double press is one press, for the row that it was meant for", async ({
   await page.getByRole("button", { name: "解除" }).first().dblclick({ delay: 100 });
   // With the two addresses that mail did not reach.
   await expect(page.getByRole("button", { name: "解除" })).toHaveCount(3);
+  await page.getByRole("tab", { name: /^Plans/ }).click();
+  await expect(row).toContainText("1 failed");
 
   const calls = async (action: string) =>
     (await backend.calls(`adminEmailService.${action}`)).length;

@@ -28,7 +28,14 @@ export const renderedEmailQuery = (outbox_id: string) =>
     queryFn: async () => readRenderedEmail(await call("getOutbox", { outbox_id })),
   });
 
-const staleOutbox = () => [["adminEmailOutbox"], ["adminEmailDeliveryEvents"]];
+const staleOutbox = () => [
+  ["adminEmailOutbox"],
+  ["adminEmailDeliveryEvents"],
+  ["adminEmailDeliveryLogs"],
+  // A plan that seems not to have been sent would be executed again.
+  ["adminEmailPlans"],
+  ["adminEmailPlanRuns"],
+];
 
 export const emailRetry = write(
   (outbox_id: string) => call("retryEmail", { outbox_id }),

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
+import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
 import { PillButton } from "@/admin/kit/TogglePill";
 import { featureFlagsQuery, featureFlagWrite } from "@/admin/members/api/points";
@@ -128,6 +129,7 @@ export function OutboxView({ Head = SectionHead }: { Head?: ViewHead }) {
   const [status, setStatus] = useState("");
   const [shown, setShown] = useState<OutboxEmail | null>(null);
   const columns = useMemo(() => outboxColumns(setShown), []);
+  const emails = useQuery(outboxQuery(status));
   return (
     <div className="space-y-6">
       <Head
@@ -145,16 +147,20 @@ export function OutboxView({ Head = SectionHead }: { Head?: ViewHead }) {
           onValueChange={setStatus}
         />
       </div>
-      <Loaded query={useQuery(outboxQuery(status))} failed={messageFirst("加载失败")}>
-        {(emails) => (
-          // A frame of its own: growing in the page, it would push what stands below out of reach.
-          <DataTable
-            frame="max-h-[70dvh]"
-            columns={columns}
-            rows={emails}
-            rowKey={rowKey}
-            empty="没有邮件记录"
-          />
+      <Loaded query={emails} failed={messageFirst("加载失败")}>
+        {(rows) => (
+          <>
+            {/* Under an old list, mail that has gone out since would be queued again. */}
+            <LoadFailure query={emails} failed={messageFirst("加载失败")} />
+            {/* A frame of its own: growing in the page, it would push what stands below out of reach. */}
+            <DataTable
+              frame="max-h-[70dvh]"
+              columns={columns}
+              rows={rows}
+              rowKey={rowKey}
+              empty="没有邮件记录"
+            />
+          </>
         )}
       </Loaded>
       <Suppressions />
