@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { errorFirst } from "@/admin/kit/errorText";
+import { errorFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { TextField } from "@/admin/kit/TextField";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
@@ -19,7 +19,7 @@ export function ManualTopUpDialog({ reseller, onClose }: ManualTopUpDialogProps)
   const [note, setNote] = useState("");
   const topUp = useAction(resellerTopUp, {
     done: "充值成功",
-    failed: errorFirst("充值失败"),
+    failed: unlessUnanswered(errorFirst("充值失败")),
     onDone: onClose,
   });
   const send = () => {

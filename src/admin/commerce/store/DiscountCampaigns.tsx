@@ -2,7 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { askReason } from "@/admin/kit/askReason";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
-import { messageFirst } from "@/admin/kit/errorText";
+import { messageFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
 import { readNumber } from "@/admin/kit/readNumber";
 import { say } from "@/platform/say";
@@ -19,7 +19,10 @@ import {
 } from "../api/entitlements";
 
 function GrantButton({ campaign_code }: DiscountCampaign) {
-  const grant = useAction(discountGrant, { done: "已发放", failed: messageFirst("发放失败") });
+  const grant = useAction(discountGrant, {
+    done: "已发放",
+    failed: unlessUnanswered(messageFirst("发放失败")),
+  });
   const ask = () => {
     const email = askReason("发放给用户（邮箱）：");
     if (email) grant.run({ user_email: email.toLowerCase(), campaign_code });
