@@ -98,6 +98,18 @@ test("an administrator sees what he has changed of his own account", async ({ pa
   await page.getByLabel("姓名", { exact: true }).fill("管理者");
   await page.getByRole("button", { name: "保存" }).click();
   await expect(page.getByRole("banner")).toContainText("管理者");
+  await own.getByRole("button", { name: /会员/ }).click();
+  await page.getByLabel("会员等级").selectOption("premium_member");
+  await page.getByLabel("时长").selectOption("lifetime");
+  await page.getByRole("button", { name: "开通 / 更新" }).click();
+  await page
+    .getByRole("banner")
+    .getByRole("button", { name: /管理者/ })
+    .click();
+  await page.getByRole("menuitem", { name: "Account" }).click();
+  await expect(page.getByText("Source: Added by support").first()).toBeVisible();
+  await expect(page.getByText(/^Valid until/)).toBeHidden();
+  await page.goBack();
   await own.getByLabel(/角色/).selectOption("user");
   await expect(page.getByText("This page is for administrators only")).toBeVisible();
 });

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useEffect, useRef, useState } from "react";
 import { errorFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { errorBody } from "@/api/serviceError";
+import { useAuth } from "@/session/AuthProvider";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
@@ -34,6 +35,7 @@ interface MembershipDialogProps {
 
 export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogProps) {
   const email = user.user_email;
+  const { user: self, refreshUser } = useAuth();
   const tiers = useQuery({ ...membershipTiersQuery(), enabled: open });
   const draft = useDraft(EMPTY);
   /** Why the backend wants a reason, once it has asked for one. */
@@ -47,18 +49,22 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
     grant.forgetProblem();
     cancellation.forgetProblem();
   };
+  const finish = () => {
+    onOpenChange(false);
+    if (email === self?.email) void refreshUser();
+  };
   const grant = useAction(membershipGrant, {
     done: "会员已开通",
     failed: unlessUnanswered(errorFirst("操作失败")),
     // Closed, it has no place for a text.
     inline: open,
-    onDone: () => onOpenChange(false),
+    onDone: finish,
   });
   const cancellation = useAction(membershipCancellation, {
     done: "会员已取消",
     failed: errorFirst("取消失败"),
     inline: open,
-    onDone: () => onOpenChange(false),
+    onDone: finish,
     onFailed: (error, sent) => {
       const { code, error: text } = errorBody(error);
       if (!open || sent.reason || code !== "revocation_reason_required") return false;
