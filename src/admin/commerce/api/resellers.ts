@@ -157,7 +157,8 @@ export const resellerLedgerQuery = (user_email: string) =>
     },
   });
 
-const staleResellers = () => [["adminResellers"]];
+/** It may be the administrator himself, whose menu then leads to the resellers' console. */
+const staleResellers = () => [["adminResellers"], ["myResellerAccountMenuGate"]];
 
 interface Promotion {
   user_email: string;
