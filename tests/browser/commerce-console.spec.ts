@@ -177,6 +177,13 @@ test("a reseller gets a level, a price, an end and money that is booked once", a
   await expect(confirm).toBeHidden();
   await expect(shop).toContainText("US$25.50");
 
+  // A colleague has sent money since the list was read.
+  const more = { user_email: "free@example.com", amount_cents: 1000, note: "T-2" };
+  await backend.ask("adminResellerService", { action: "topUpBalance", ...more });
+  await shop.getByRole("button", { name: "充值" }).click();
+  await expect(page.getByText("当前余额：US$35.50")).toBeVisible();
+  await page.keyboard.press("Escape");
+
   const end = shop.getByLabel(/^有效期至/);
   await end.fill("2030-05-01");
   await end.blur();
