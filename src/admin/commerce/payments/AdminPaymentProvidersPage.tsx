@@ -3,6 +3,7 @@ import { useState } from "react";
 import { AddButton } from "@/admin/kit/AddButton";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { Alert } from "@/ui/Alert";
 import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
@@ -14,7 +15,7 @@ import { PaymentProviderEditor } from "./PaymentProviderEditor";
 const failed = errorFirst("操作失败");
 
 export default function AdminPaymentProvidersPage() {
-  const query = useQuery(paymentProvidersQuery());
+  const query = useQuery({ ...paymentProvidersQuery(), ...SAVED_WHOLE });
   const [isAdding, setAdding] = useState(false);
   return (
     <Loaded query={query} failed={failed}>

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useMemo, type FormEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { parseDollarsToCents } from "@/site/api/money";
@@ -124,7 +125,7 @@ const rowKey = ({ product_code }: EligibleResellerProduct) => product_code;
 
 export function LevelProductPricingSection({ levelCode }: { levelCode: string }) {
   const products = useQuery(eligibleProductsQuery());
-  const prices = useQuery(levelPricesQuery(levelCode));
+  const prices = useQuery({ ...levelPricesQuery(levelCode), ...SAVED_WHOLE });
   const columns = useMemo(() => pricingColumns(levelCode, prices.data), [levelCode, prices.data]);
   return (
     <section className="space-y-3">

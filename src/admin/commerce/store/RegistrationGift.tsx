@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { messageFirst } from "@/admin/kit/errorText";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { PillButton } from "@/admin/kit/TogglePill";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -12,7 +13,7 @@ import { registrationGiftQuery, registrationGiftWrite } from "../api/entitlement
 
 /** What is chosen here stays unsaved for as long as other sections of the page read their data again. */
 export function RegistrationGift() {
-  const query = useQuery(registrationGiftQuery());
+  const query = useQuery({ ...registrationGiftQuery(), ...SAVED_WHOLE });
   const { data } = query;
   const draft = useDraft({
     enabled: data?.enabled === true,

@@ -43,7 +43,12 @@ export default function AdminUserPointsPage() {
         return isSent ? { ...current, amount: "", reason: "", note: "" } : current;
       }),
   });
-  const summary = useQuery({ ...userPointsQuery(email), enabled: email !== "" });
+  const summary = useQuery({
+    ...userPointsQuery(email),
+    enabled: email !== "",
+    // A colleague, or another tab, may have booked the same correction.
+    refetchOnWindowFocus: true,
+  });
   const wanted = typed.trim().toLowerCase();
 
   const search = (event: FormEvent) => {
