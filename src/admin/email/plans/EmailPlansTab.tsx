@@ -8,7 +8,7 @@ import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
-import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
+import { singly } from "@/ui/doublePress";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { emailPlansQuery, planCreation, planExecution } from "../api/adminEmail";
@@ -17,6 +17,9 @@ import { BESIDE_TABLE } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { EMPTY_PLAN, PlanForm } from "./PlanForm";
 import { PlanStats } from "./PlanStats";
+
+/** Longer than elsewhere: nobody mails the same people twice within it on purpose. */
+const SECOND_THOUGHT_MS = 2000;
 
 interface RowActions {
   onSelect: (plan: EmailPlan) => void;
@@ -80,7 +83,7 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
           busy={running === plan.identity}
           disabled={isBusy}
           // A quick backend is done before the second press comes, and everyone would get a second mail.
-          onClick={singly(() => onExecute(plan), IMPATIENT_PRESS_MS)}
+          onClick={singly(() => onExecute(plan), SECOND_THOUGHT_MS)}
         >
           执行
         </Button>
