@@ -5,6 +5,7 @@ import { formatUtcDateTime } from "@/admin/kit/times";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import {
   formatPoints,
   grantActivationWrite,
@@ -39,7 +40,11 @@ function GrantActions({ email, grant }: { email: string; grant: PointGrant }) {
           variant="outline"
           size="sm"
           busy={activation.busy}
-          onClick={() => activation.run({ userEmail: email, grantId, reason: "管理员手动转正" })}
+          // The other button takes its place.
+          onClick={singly(
+            () => activation.run({ userEmail: email, grantId, reason: "管理员手动转正" }),
+            IMPATIENT_PRESS_MS,
+          )}
         >
           转正
         </Button>
