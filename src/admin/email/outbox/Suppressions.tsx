@@ -66,7 +66,8 @@ export function Suppressions() {
   const creation = useAction(suppressionCreation, {
     done: "已加入抑制名单",
     failed: messageFirst("添加失败"),
-    onDone: () => setAddress(""),
+    // The next one may have been typed since.
+    onDone: (_reply, sent) => setAddress((text) => (text.trim() === sent ? "" : text)),
   });
   const add = (event: FormEvent) => {
     event.preventDefault();

@@ -17,7 +17,9 @@ function TestSend({ provider_key }: EmailProvider) {
   const test = useAction(providerTest, {
     done: (messageId) => `测试邮件已发送${inBrackets(messageId)}`,
     failed: messageFirst("Test Send 失败"),
-    onDone: () => setAddress(""),
+    // Another one may have been typed since.
+    onDone: (_messageId, { recipient_email }) =>
+      setAddress((text) => (text.trim() === recipient_email ? "" : text)),
   });
   const send = (event: FormEvent) => {
     event.preventDefault();
