@@ -93,7 +93,8 @@ export function MembershipDialog({ open, onOpenChange, user }: MembershipDialogP
   return (
     <Dialog
       open={open}
-      onOpenChange={onOpenChange}
+      // Closed and opened again meanwhile, it would give the same month once more.
+      onOpenChange={(next) => !grant.busy && onOpenChange(next)}
       dismissible={!draft.isDirty && !reason}
       title={`会员管理：${email}`}
       onSubmit={() => value.tier_code && give()}
