@@ -3,6 +3,7 @@ import { useState } from "react";
 import { AddButton } from "@/admin/kit/AddButton";
 import { messageFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { Alert } from "@/ui/Alert";
 import { Card, CardContent } from "@/ui/Card";
 import { Loaded } from "@/ui/Loaded";
@@ -39,7 +40,7 @@ function SendingStatus({ status }: { status: EmailSendingStatus }) {
 export function ProvidersView({ Head = SectionHead }: { Head?: ViewHead }) {
   const [isAdding, setAdding] = useState(false);
   const failed = (error: Error) => `Provider 列表加载失败：${messageFirst("操作失败")(error)}`;
-  const query = useQuery(emailProvidersQuery());
+  const query = useQuery({ ...emailProvidersQuery(), ...SAVED_WHOLE });
   return (
     <Loaded query={query} failed={failed}>
       {({ providers, status }) => (

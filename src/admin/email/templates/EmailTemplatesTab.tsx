@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { Plus } from "lucide-react";
 import { memo, useCallback, useState } from "react";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
@@ -64,7 +65,7 @@ const TemplateList = memo(({ templates, isPending, selected, onSelect }: Templat
 });
 
 export function EmailTemplatesTab() {
-  const list = useQuery(emailTemplatesQuery());
+  const list = useQuery({ ...emailTemplatesQuery(), ...SAVED_WHOLE });
   const { data: templates = NO_TEMPLATES, isPending, isFetched, error, refetch } = list;
   const [chosen, setChosen] = useState<EmailTemplate | null>(null);
   const [testAddress, setTestAddress] = useState("");
