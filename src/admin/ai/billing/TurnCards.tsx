@@ -112,6 +112,7 @@ export function TurnDetectionCard() {
       </p>
       <Button
         variant={isOn ? "outline" : "default"}
+        once
         busy={change.busy}
         disabled={!data}
         onClick={() => change.run(!isOn)}

@@ -6,6 +6,7 @@ import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { SectionHead } from "@/ui/SectionHead";
 import {
   capabilitiesWrite,
@@ -47,6 +48,8 @@ export function ProviderHead({ provider, chips, saving }: ProviderHeadProps) {
           className="shrink-0"
           checked={enabled}
           disabled={saving.busy}
+          // Whoever presses everything twice would have it back where it was.
+          onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
           onCheckedChange={(isOn) => saving.run({ provider_key, enabled: isOn })}
         />
       }
