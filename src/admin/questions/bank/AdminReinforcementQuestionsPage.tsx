@@ -4,6 +4,7 @@ import { useMemo, useState } from "react";
 import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { DataTable } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { WorkedOffRows } from "@/admin/kit/WorkedOffRows";
 import { Button } from "@/ui/Button";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
@@ -43,6 +44,8 @@ export default function AdminReinforcementQuestionsPage() {
   const newest = (row: ReinforcementQuestion | undefined) =>
     bank.data?.find(({ id }) => id === row?.id) ?? row;
 
+  const rows = filterQuestions(bank.data ?? [], filters);
+
   return (
     <ContentAdminFrame>
       <Page
@@ -77,15 +80,17 @@ export default function AdminReinforcementQuestionsPage() {
           />
         )}
         <Loaded query={bank} failed={(error) => `题库加载失败：${errorFirst("未知错误")(error)}`}>
-          {(rows) => (
+          {() => (
             <div className="[&_td]:text-xs [&_:is(td,th)]:px-1.5 max-md:[&_:is(td,th)]:static">
-              <DataTable
-                columns={columns}
-                rows={filterQuestions(rows, filters)}
-                rowKey={rowKey}
-                selected={detail?.id ?? editing?.question?.id}
-                empty="暂无强化题"
-              />
+              <WorkedOffRows items={rows}>
+                <DataTable
+                  columns={columns}
+                  rows={rows}
+                  rowKey={rowKey}
+                  selected={detail?.id ?? editing?.question?.id}
+                  empty="暂无强化题"
+                />
+              </WorkedOffRows>
             </div>
           )}
         </Loaded>

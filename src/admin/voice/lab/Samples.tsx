@@ -2,6 +2,7 @@ import { Plus, Trash2 } from "lucide-react";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { WorkedOffRows } from "@/admin/kit/WorkedOffRows";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { SectionHead } from "@/ui/SectionHead";
@@ -129,13 +130,15 @@ export function Samples({ samples, selectedId, onSelect }: SamplesProps) {
         />
       )}
       {/* A frame of its own: growing in the page, it would push the route below out of reach. */}
-      <DataTable
-        frame="max-h-[50dvh]"
-        columns={columns}
-        rows={samples}
-        rowKey={rowKey}
-        selected={selectedId}
-      />
+      <WorkedOffRows items={samples}>
+        <DataTable
+          frame="max-h-[50dvh]"
+          columns={columns}
+          rows={samples}
+          rowKey={rowKey}
+          selected={selectedId}
+        />
+      </WorkedOffRows>
     </section>
   );
 }

@@ -3,6 +3,7 @@ import { RefreshCw } from "lucide-react";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { WorkedOffRows } from "@/admin/kit/WorkedOffRows";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -19,6 +20,7 @@ import { TakesTable } from "./TakesTable";
 export function SpeechLabGenerationsPanel({ sampleId }: { sampleId: string }) {
   const takes = useQuery(generationsQuery(sampleId));
   const { data, isPending, isFetching, refetch } = takes;
+  const generations = data?.generations ?? [];
   const [blind, setBlind] = useState<readonly SpeechLabBlindEntry[] | null>(null);
   const entering = useAction(blindGroup, {
     failed: errorFirst("加载失败"),
@@ -79,7 +81,11 @@ export function SpeechLabGenerationsPanel({ sampleId }: { sampleId: string }) {
       )}
       <LoadFailure query={takes} failed={errorFirst("加载失败")} />
       {!blind && isPending && <PageSpinner className="min-h-40" />}
-      {!blind && !isPending && <TakesTable takes={data?.generations ?? []} />}
+      {!blind && !isPending && (
+        <WorkedOffRows items={generations}>
+          <TakesTable takes={generations} />
+        </WorkedOffRows>
+      )}
       <div className="space-y-4 pt-6">
         <SectionHead title="路线汇总（仅统计已评分）" />
         <SpeechLabRouteSummary sampleId={sampleId} />
