@@ -65,7 +65,8 @@ function PublishConfirmation({ pack, onClose }: ConfirmationProps) {
         >
           {publication.busy ? "发布中…" : "确认发布"}
         </Button>
-        <Button variant="outline" size="sm" onClick={onClose}>
+        {/* It would pass for a way to stop what is under way. */}
+        <Button variant="outline" size="sm" disabled={publication.busy} onClick={onClose}>
           取消
         </Button>
       </div>
@@ -95,7 +96,7 @@ function WithdrawConfirmation({ pack, onClose }: ConfirmationProps) {
         >
           {withdrawal.busy ? "撤下中…" : "确认撤下"}
         </Button>
-        <Button variant="outline" size="sm" onClick={onClose}>
+        <Button variant="outline" size="sm" disabled={withdrawal.busy} onClick={onClose}>
           取消
         </Button>
       </div>
