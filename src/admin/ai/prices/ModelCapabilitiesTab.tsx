@@ -3,6 +3,7 @@ import { Plus } from "lucide-react";
 import { useMemo, useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -25,7 +26,7 @@ import { PriceTable } from "./PriceTable";
 const failed = errorFirst("加载失败");
 
 export function ModelCapabilitiesTab() {
-  const query = useQuery({ ...modelCapabilitiesQuery(), staleTime: 0 });
+  const query = useQuery({ ...modelCapabilitiesQuery(), ...SAVED_WHOLE });
   return (
     <Loaded query={query} waiting={<PageSpinner label="正在加载能力注册表…" />} failed={failed}>
       {(registry) => (

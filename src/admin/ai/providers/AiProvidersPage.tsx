@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { Alert } from "@/ui/Alert";
 import { Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
@@ -19,7 +20,7 @@ export default function AiProvidersPage() {
   useLeaveGuard(isDirty, "当前页面有未保存修改，确认离开吗？");
   const { data: assess } = useQuery(effectiveAssessQuery());
   const isRegistry = assess?.source === "registry" && assess.available === true;
-  const query = useQuery(aiProvidersQuery());
+  const query = useQuery({ ...aiProvidersQuery(), ...SAVED_WHOLE });
   return (
     <Loaded query={query} failed={failed}>
       {(providers) => (

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { Link } from "react-router";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { Loaded } from "@/ui/Loaded";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
@@ -18,7 +19,7 @@ const failed = (error: Error) => `AI 设置加载失败：${errorFirst("未知�
 
 export function TextTasksTab() {
   const providersQuery = useQuery(aiProvidersQuery());
-  const tasksQuery = useQuery(aiTasksQuery());
+  const tasksQuery = useQuery({ ...aiTasksQuery(), ...SAVED_WHOLE });
   // Neither is of use without the other.
   if (providersQuery.isPending && !tasksQuery.isError) return <PageSpinner />;
   return (

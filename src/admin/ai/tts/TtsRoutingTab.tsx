@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Loaded } from "@/ui/Loaded";
@@ -34,7 +35,7 @@ const isSent = (draft: object, sent: object) =>
   Object.entries(draft).every(([field, value]) => sent[field as keyof typeof sent] === value);
 
 export function TtsRoutingTab() {
-  const query = useQuery({ ...ttsRoutingQuery(), staleTime: 0 });
+  const query = useQuery({ ...ttsRoutingQuery(), ...SAVED_WHOLE });
   return (
     <Loaded query={query} failed={loadFailed}>
       {(routing) => (
