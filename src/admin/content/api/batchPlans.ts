@@ -133,7 +133,8 @@ export const batchPlansQuery = (filters: Required<BatchPlanListFilters>) =>
 
 /** A new plan stands first in the list in sight, whatever that is filtered by. */
 function showFirst(client: QueryClient, plan: BatchPlan | undefined): void {
-  if (!plan) return;
+  // Without a word about it, it may be there all the same.
+  if (!plan) return void client.invalidateQueries({ queryKey: LISTS });
   client.setQueriesData<Awaited<ReturnType<typeof listBatchPlans>>>(
     { queryKey: LISTS, type: "active" },
     (page) =>
@@ -145,18 +146,21 @@ function showFirst(client: QueryClient, plan: BatchPlan | undefined): void {
   );
 }
 
+const makeAndShow =
+  <Input, Reply extends { plan?: BatchPlan }>(make: (input: Input) => Promise<Reply>) =>
+  async (input: Input, client: QueryClient): Promise<Reply> => {
+    let plan: BatchPlan | undefined;
+    try {
+      const reply = await make(input);
+      ({ plan } = reply);
+      return reply;
+    } finally {
+      showFirst(client, plan);
+    }
+  };
+
 export const batchPlanPreview = write(previewBatchPlan);
-
-export const batchPlanGeneration = unhurriedWrite(async (filters: BatchPlanFilters, client) => {
-  const reply = await generateBatchPlan(filters);
-  showFirst(client, reply.plan);
-  return reply;
-});
-
-export const batchPlanCopy = write(async (planId: string, client) => {
-  const reply = await copyBatchPlan(planId);
-  showFirst(client, reply.plan);
-  return reply;
-});
+export const batchPlanGeneration = unhurriedWrite(makeAndShow(generateBatchPlan));
+export const batchPlanCopy = write(makeAndShow(copyBatchPlan));
 
 export const batchPlanDeletion = write(deleteBatchPlan, () => [LISTS]);

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
-import { messageFirst } from "@/admin/kit/errorText";
+import { messageFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Card, CardContent } from "@/ui/Card";
@@ -59,7 +59,7 @@ export default function AdminBatchPlansPage() {
   });
   const generation = useAction(batchPlanGeneration, {
     done: "批次方案生成成功。",
-    failed: messageFirst("生成批次方案失败。"),
+    failed: unlessUnanswered(messageFirst("生成批次方案失败。")),
     onDone: ({ stats }) => setResult({ kind: "已生成", stats: stats ?? {} }),
   });
   return (

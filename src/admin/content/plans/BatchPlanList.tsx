@@ -2,7 +2,7 @@ import { keepPreviousData, useQuery } from "@tanstack/react-query";
 import { Ellipsis } from "lucide-react";
 import { useMemo, useState } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
-import { messageFirst } from "@/admin/kit/errorText";
+import { messageFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
@@ -37,7 +37,7 @@ interface PlanActionsProps {
 function PlanActions({ plan, onDetail }: PlanActionsProps) {
   const copy = useAction(batchPlanCopy, {
     done: "批次方案已复制。",
-    failed: messageFirst("复制失败。"),
+    failed: unlessUnanswered(messageFirst("复制失败。")),
   });
   const deletion = useAction(batchPlanDeletion, {
     done: "批次方案已删除。",
