@@ -36,7 +36,10 @@ const TTS_ROUTES = [
   { value: "direct_api", label: "强制自有 API" },
 ];
 
-const work = unhurriedWrite((job: () => Promise<unknown>) => job());
+const work = (job: () => Promise<unknown>) => job();
+const cursorMove = unhurriedWrite(work);
+/** What a word's page has read before would hide the new content for minutes. */
+const generation = unhurriedWrite(work, () => [["word"], ["wordSenses"]]);
 
 const NO_PROGRESS = { done: 0, total: 0, stats: EMPTY_GENERATION_STATS };
 
@@ -61,9 +64,9 @@ export default function AdminAIGenerationPage() {
   const log = (line: string) =>
     setLines((current) => [...current.slice(-300), `[${new Date().toLocaleTimeString()}] ${line}`]);
 
-  const run = useAction(work, { failed: messageFirst("生成失败") });
+  const run = useAction(generation, { failed: messageFirst("生成失败") });
   // Leaving the field saves what was typed, often with a press of the next button: neither may be lost.
-  const move = useAction(work, { failed: messageFirst("保存失败"), overlapping: true });
+  const move = useAction(cursorMove, { failed: messageFirst("保存失败"), overlapping: true });
   const moveTo = (next: number, note?: string) =>
     move.run(async () => {
       await createSaver()({ cursor: next, status: "stopped" });
