@@ -62,7 +62,13 @@ export const effectiveAssessQuery = () =>
       (await callAIProviders("effective_assess", {}, { assess })).assess ?? null,
   });
 
-const stale = () => [["ai-providers"], ["ai-effective-assess"]];
+/** Lists of voices too: kept for minutes, they would go on saying that a key is missing. */
+const stale = () => [
+  ["ai-providers"],
+  ["ai-effective-assess"],
+  ["voice-stage-voices"],
+  ["speechLabVoices"],
+];
 
 export interface ProviderFields {
   provider_key: string;
