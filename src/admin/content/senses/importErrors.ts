@@ -1,6 +1,6 @@
 import { errorFirst } from "@/admin/kit/errorText";
 import { NoAnswerError } from "@/api/deadline";
-import { errorBody } from "@/api/serviceError";
+import { errorBody, errorStatus } from "@/api/serviceError";
 import type { ImportErrorType, ImportProblem } from "./importRecords";
 
 /** The first that fits decides. */
@@ -20,7 +20,8 @@ export function readImportError(error: unknown): ImportProblem {
   if (error instanceof NoAnswerError) return { error_type: "timeout", error_message: "timeout" };
   const { error: text, message } = errorBody(error);
   const own = error instanceof Error ? error.message : "";
-  const all = [own, text, message].join(" ").toLowerCase();
+  // A limit may be told in any words.
+  const all = [errorStatus(error), own, text, message].join(" ").toLowerCase();
   return {
     error_type: SIGNS.find(([, sign]) => sign.test(all))?.[0] ?? "create_failed",
     error_message: text || message || errorFirst("未知错误")(error),

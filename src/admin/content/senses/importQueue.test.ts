@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { RequestError } from "@/api/request";
 import * as senses from "../api/wordSenses";
 import { type QueueControl, runImportQueue, type WordSenseImportProgress } from "./importQueue";
 import type { SenseEntry } from "./importRecords";
@@ -54,7 +55,7 @@ test("a limit that stays is waited for four times, longer each time", async () =
 });
 
 test("a cooldown out of sight, where timers are late, takes no longer than in sight", async () => {
-  createSense.mockRejectedValueOnce(new Error("429"));
+  createSense.mockRejectedValueOnce(new RequestError("Slow down", 429, null));
   const ended = run(1);
   await vi.advanceTimersByTimeAsync(1000);
   vi.setSystemTime(Date.now() + 60_000);
