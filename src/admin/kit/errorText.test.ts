@@ -31,4 +31,5 @@ test("what must not be booked twice may have been done where no word has come ba
   }
   expect(word(new RequestError("", 500, { error: "余额不足" }))).toBe("余额不足");
   expect(word(new RequestError("Refused", 400, {}))).toBe("Refused");
+  expect(word(new Error("请选择题型"))).toBe("请选择题型");
 });

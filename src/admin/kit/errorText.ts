@@ -1,5 +1,6 @@
-import { errorBody, isUnanswered, SESSION_ENDED } from "@/api/serviceError";
+import { errorBody, errorStatus, isUnanswered, SESSION_ENDED } from "@/api/serviceError";
 import { noAnswerText } from "@/session/noAnswerText";
+import { isTransportFailure } from "@/session/readableMessage";
 
 /** What a client says for want of the backend's words, such as "adminEmailService failed". */
 const FUNCTION_FAILED = /^\w+ failed$/;
@@ -31,5 +32,7 @@ export const errorFirst = wordedBy("error");
 /** For what must not be booked twice: without a word from the backend it may have been done. */
 export const unlessUnanswered = (worded: (error: unknown) => string) => (error: unknown) => {
   const { message, error: text } = errorBody(error);
-  return isUnanswered(error) && !message && !text ? noAnswerText() : worded(error);
+  // What the console itself refuses has its words, and nothing was sent.
+  const isOwn = errorStatus(error) === undefined && !isTransportFailure(error);
+  return isUnanswered(error) && !isOwn && !message && !text ? noAnswerText() : worded(error);
 };

@@ -1,5 +1,5 @@
 import { useState, type FormEvent } from "react";
-import { messageFirst } from "@/admin/kit/errorText";
+import { messageFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { TextField, type TextFieldProps } from "@/admin/kit/TextField";
 import { asText } from "@/api/readLike";
 import { useAction } from "@/session/useAction";
@@ -56,7 +56,8 @@ export function ReinforcementQuestionEditor(props: ReinforcementQuestionEditorPr
   const [errors, setErrors] = useState<readonly string[]>([]);
   const saving = useAction(questionSaveWrite, {
     done: "强化题已保存",
-    failed: messageFirst("保存失败"),
+    // A new one would be made twice.
+    failed: question ? messageFirst("保存失败") : unlessUnanswered(messageFirst("保存失败")),
     inline: true,
     onReread: onClose,
   });

@@ -1,4 +1,4 @@
-import { messageFirst } from "@/admin/kit/errorText";
+import { messageFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { say } from "@/platform/say";
 import { useAuth } from "@/session/AuthProvider";
 import { useAction } from "@/session/useAction";
@@ -20,7 +20,7 @@ export function useVersionActions(desk: TemplateDesk) {
 
   const creation = useAction(promptVersionCreation, {
     done: "已创建 1 个草稿版本",
-    failed: messageFirst("创建草稿失败"),
+    failed: unlessUnanswered(messageFirst("创建草稿失败")),
     onDone: ({ id }) => desk.openVersion(id),
   });
   const saving = useAction(promptVersionSave, {

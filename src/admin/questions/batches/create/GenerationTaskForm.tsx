@@ -7,7 +7,7 @@ import {
   type BatchPlan,
   type BatchPlanBatch,
 } from "@/admin/content/api/batchPlans";
-import { messageFirst } from "@/admin/kit/errorText";
+import { messageFirst, unlessUnanswered } from "@/admin/kit/errorText";
 import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { write } from "@/api/write";
 import { say } from "@/platform/say";
@@ -134,7 +134,7 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
 
   const creation = useAction(creationWrite, {
     done: (_first, order) => `已创建 ${order.planBatches.length} 个生成任务`,
-    failed: messageFirst("创建生成任务失败"),
+    failed: unlessUnanswered(messageFirst("创建生成任务失败")),
     onDone: (firstId) => void onCreated(firstId),
     onFailed: () => {
       // They may be there all the same.
