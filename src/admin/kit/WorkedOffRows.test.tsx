@@ -51,4 +51,9 @@ test("a press does not hit the row that has just slid up to the place of another
   show("b", "c", "d", "e");
   press(5100);
   expect(onPress).toHaveBeenLastCalledWith("e");
+
+  history.replaceState(null, "", "?status=open");
+  show("b");
+  press(5100);
+  expect(onPress).toHaveBeenLastCalledWith("b");
 });

@@ -13,15 +13,17 @@ interface WorkedOffRowsProps {
  * of whoever goes on meanwhile: a press in that moment was meant for another row.
  */
 export function WorkedOffRows({ items, children }: WorkedOffRowsProps) {
-  const before = useRef(items);
+  const before = useRef({ items, address: location.search });
   const seenFrom = useRef(0);
   useLayoutEffect(() => {
+    const last = before.current;
+    before.current = { items, address: location.search };
     const ids = new Set(items.map(({ id }) => id));
-    const hasSlid = before.current.some(({ id }) => !ids.has(id));
-    if (hasSlid) seenFrom.current = performance.now() + SIGHT_MS;
-    // Another filter was chosen since: nobody goes on with the list before it.
-    else if (items.length > before.current.length) seenFrom.current = 0;
-    before.current = items;
+    const hasSlid = last.items.some(({ id }) => !ids.has(id));
+    // Another filter, which stands in the address: nobody goes on with the list before it.
+    if (location.search !== last.address) seenFrom.current = 0;
+    else if (hasSlid) seenFrom.current = performance.now() + SIGHT_MS;
+    else if (items.length > last.items.length) seenFrom.current = 0;
   }, [items]);
 
   const guard = (press: MouseEvent) => {
