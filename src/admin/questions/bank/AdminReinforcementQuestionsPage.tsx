@@ -4,6 +4,7 @@ import { useMemo, useState } from "react";
 import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { DataTable } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { WorkedOffRows } from "@/admin/kit/WorkedOffRows";
 import { Button } from "@/ui/Button";
 import { Loaded } from "@/ui/Loaded";
@@ -28,7 +29,7 @@ interface Editing {
 
 export default function AdminReinforcementQuestionsPage() {
   const { filters, setFilters } = useListAddress(NO_QUESTION_FILTERS);
-  const bank = useQuery(reinforcementQuestionsQuery());
+  const bank = useQuery({ ...reinforcementQuestionsQuery(), ...SAVED_WHOLE });
   const [editing, setEditing] = useState<Editing | null>(null);
   const [detail, setDetail] = useState<ReinforcementQuestion | null>(null);
 

@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { ContentAdminFrame } from "@/admin/kit/ContentAdminFrame";
 import { messageFirst } from "@/admin/kit/errorText";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
@@ -19,7 +20,7 @@ import { VersionActionBar } from "./VersionActionBar";
 
 export default function AdminQuestionTemplatesPage() {
   const types = useQuery(questionTypesQuery());
-  const versions = useQuery(promptVersionsQuery());
+  const versions = useQuery({ ...promptVersionsQuery(), ...SAVED_WHOLE });
   const batches = useQuery(benchBatchesQuery());
   const loads = [types, versions, batches];
   const isLoading = loads.some(({ isFetching }) => isFetching);
