@@ -89,8 +89,10 @@ function countersAfter(tally: QueueTally): Partial<QuestionBatch> {
 }
 
 /** Without a new line the stage is not touched: the import worker may have changed it meanwhile. */
-function stageAfter(batch: QuestionBatch, queued: number): Partial<QuestionBatch> {
-  if (queued > 0) return { status: "queued", import_status: "queued" };
+function stageAfter(batch: QuestionBatch, queued: number, pending: number): Partial<QuestionBatch> {
+  // When the reply to an earlier paste got lost, the worker was never told of its lines.
+  const isUntold = pending > 0 && batch.import_status === "generated";
+  if (queued > 0 || isUntold) return { status: "queued", import_status: "queued" };
   return {
     ...(!batch.status && { status: "generated" }),
     ...(!batch.import_status && { import_status: "generated" }),
@@ -133,9 +135,10 @@ export async function enqueueAnswer(text: string): Promise<ParseSummary> {
   const status = queued > 0 ? "已入队" : "解析完成，无新增有效记录";
   const holdUp = queued > 0 && batch.is_archived ? ARCHIVED_TEXT : "";
   const summary = { ...judged, queued, invalid, duplicate, status, holdUp };
+  const tally = tallyQueueRows([...earlier, ...added]);
   const changes = {
-    ...countersAfter(tallyQueueRows([...earlier, ...added])),
-    ...stageAfter(batch, queued),
+    ...countersAfter(tally),
+    ...stageAfter(batch, queued, tally.pending),
     last_operation_at: now.toISOString(),
   };
   await updateBatch(batch, changes).catch((error: unknown) => {
