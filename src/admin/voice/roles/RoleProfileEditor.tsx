@@ -2,6 +2,7 @@ import { useQuery } from "@tanstack/react-query";
 import { useState, type FormEvent } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { TextField } from "@/admin/kit/TextField";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -35,13 +36,8 @@ interface RoleProfileEditorProps {
 }
 
 export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps) {
-  // A save sends the whole form: what an earlier visit has left in the cache, or a colleague has
-  // changed while this page stood in the background, must not come back with it.
-  const query = useQuery({
-    ...roleProfileQuery(profileId),
-    gcTime: 0,
-    refetchOnWindowFocus: true,
-  });
+  // Nor must what an earlier visit has left in the cache come back with a save.
+  const query = useQuery({ ...roleProfileQuery(profileId), ...SAVED_WHOLE, gcTime: 0 });
   const { data, error, isPending } = query;
   const [isPromptDirty, setPromptDirty] = useState(false);
   useLeaveGuard(isPromptDirty, LEAVE_QUESTION);
