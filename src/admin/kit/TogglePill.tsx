@@ -1,7 +1,6 @@
 import type { ComponentProps } from "react";
 import { useAction } from "@/session/useAction";
 import { cn } from "@/ui/cn";
-import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { messageFirst } from "./errorText";
 import type { CellSave } from "./useCellSave";
 
@@ -11,17 +10,12 @@ interface PillButtonProps extends ComponentProps<"button"> {
 }
 
 /** A small button that shows a state and changes it. */
-export function PillButton({ on, className, onClick, ...props }: PillButtonProps) {
+export function PillButton({ on, className, ...props }: PillButtonProps) {
   return (
     <button
       type="button"
       aria-pressed={on}
       {...props}
-      onClick={(event) => {
-        // Whoever presses everything twice would have it back where it was.
-        ignoreDoublePress(event, IMPATIENT_PRESS_MS);
-        onClick?.(event);
-      }}
       className={cn(
         "touch-target inline-flex items-center rounded-full border px-2.5 py-0.5 text-xs font-medium whitespace-nowrap transition-colors disabled:opacity-50",
         on
