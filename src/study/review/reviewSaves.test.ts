@@ -164,6 +164,27 @@ test("a rating counts for no later review of its word", async () => {
   expect(senses).toHaveLength(2);
 });
 
+test("a rating that is refused a day later, too, is given up; one without an answer waits on", async () => {
+  const saves = getReviewSaves("refused@example.com");
+  const ratedAt = NOW - 25 * 60 * 60 * 1000;
+  vi.stubGlobal("fetch", async () => Response.json({ ok: true, result: [] }));
+  backend.mockRejectedValueOnce(failure(404)).mockRejectedValueOnce(failure(404));
+  backend.mockRejectedValueOnce(failure(403, { code: "SESSION_EXPIRED" }));
+  backend.mockRejectedValueOnce(failure(429)).mockRejectedValueOnce(failure(502));
+  saves.enqueueReviewSave(entry("today", 4));
+  for (const word of ["gone", "signed out", "too many", "broken"]) {
+    saves.enqueueReviewSave({ ...entry(word, 4), ratedAt });
+  }
+  await saves.whenIdle();
+  vi.unstubAllGlobals();
+  expect(saves.getQueue().failed.map(({ saveId }) => saveId)).toEqual([
+    "today",
+    "signed out",
+    "too many",
+    "broken",
+  ]);
+});
+
 test("a stale reply counts nothing", async () => {
   const saves = getReviewSaves("stale@example.com");
   backend.mockResolvedValueOnce({ data: { stale: true } });

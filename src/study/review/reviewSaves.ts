@@ -26,7 +26,7 @@ import { askBeforeUnload } from "@/ui/useLeaveGuard";
 import { userWordProgressQuery } from "@/words/api/userProgress";
 import { keepRatings, takeKeptRatings } from "./keptRatings";
 import type { ReviewSaveEntry } from "./reviewItem";
-import { classifyReviewSaveError, describeSaveFailure } from "./saveFailure";
+import { classifyReviewSaveError, describeSaveFailure, isRefusedRating } from "./saveFailure";
 import {
   beginSave,
   countMissedSenses,
@@ -149,11 +149,12 @@ function createReviewSaves(email: string) {
     onStale: () => void,
     isOurs: Promise<boolean>,
   ): Promise<void> {
-    let saved = true;
+    let isSettled = true;
     try {
       if (await isOurs) await submit(entry, onStale);
     } catch (error) {
-      saved = false;
+      // What is refused a day later, too, would be told as failed at every start from then on.
+      isSettled = isRefusedRating(error) && Date.now() - entry.ratedAt > DAY_MS;
       console.error("[review-save] failed to save review result in background", {
         saveId: entry.saveId,
         wordRef: entry.item.word_ref,
@@ -167,7 +168,7 @@ function createReviewSaves(email: string) {
         TOAST_PLACE,
       );
     }
-    update(endSave(queue.get(), entry.saveId, saved));
+    update(endSave(queue.get(), entry.saveId, isSettled));
     keepUnsaved();
     // A dashboard that opened during the last saves shows numbers from before them.
     if (queue.get().pending.length > 0) return;

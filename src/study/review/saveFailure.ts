@@ -1,4 +1,4 @@
-import { errorBody, errorStatus } from "@/api/serviceError";
+import { errorBody, errorStatus, isWithheld } from "@/api/serviceError";
 import type { MessageKey, MessageParams } from "@/i18n/translate";
 
 type SaveFailureReason = "auth" | "forbidden" | "server" | "network";
@@ -21,6 +21,10 @@ export function classifyReviewSaveError(error: unknown): SaveFailureReason {
   }
   return status >= 500 ? "server" : "network";
 }
+
+/** Whether the backend does not want the rating, whoever sends it and when. */
+export const isRefusedRating = (error: unknown): boolean =>
+  isWithheld(error) && classifyReviewSaveError(error) !== "auth";
 
 export function describeSaveFailure(error: unknown, word: string): [MessageKey, MessageParams] {
   const reason = classifyReviewSaveError(error);
