@@ -5,18 +5,14 @@ import { cn } from "./cn";
 
 interface DisclosureProps {
   title: ReactNode;
-  defaultOpen?: boolean;
-  /** Both or neither: without them the disclosure keeps its own state. */
-  open?: boolean;
-  onOpenChange?: (open: boolean) => void;
   className?: string;
   children: ReactNode;
 }
 
 /** A title that shows and hides what is below it. */
-export function Disclosure({ title, className, children, ...props }: DisclosureProps) {
+export function Disclosure({ title, className, children }: DisclosureProps) {
   return (
-    <Collapsible.Root {...props} className={cn("min-w-0", className)}>
+    <Collapsible.Root className={cn("min-w-0", className)}>
       <Collapsible.Trigger className="group flex min-h-11 w-full items-center justify-between gap-3 rounded-md py-2 text-left font-medium">
         <span className="min-w-0 flex-1">{title}</span>
         <ChevronDown

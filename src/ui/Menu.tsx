@@ -13,13 +13,12 @@ const itemStyle = cn(
 interface MenuProps {
   /** The button that opens it. */
   trigger: ReactNode;
-  align?: "start" | "center" | "end";
   side?: "top" | "bottom";
   className?: string;
   children: ReactNode;
 }
 
-export function Menu({ trigger, align = "end", side = "bottom", className, children }: MenuProps) {
+export function Menu({ trigger, side = "bottom", className, children }: MenuProps) {
   const [open, setOpen] = useState(false);
   // A menu of the layout would otherwise stay open over the page that Back has brought.
   useEffect(() => {
@@ -34,7 +33,7 @@ export function Menu({ trigger, align = "end", side = "bottom", className, child
       <DropdownMenu.Portal>
         <DropdownMenu.Content
           side={side}
-          align={align}
+          align="end"
           sideOffset={6}
           collisionPadding={12}
           className={cn(

@@ -1,5 +1,4 @@
 import { Slider as SliderPrimitive } from "radix-ui";
-import { cn } from "./cn";
 import { useFieldGroup } from "./fieldContext";
 
 interface SliderProps {
@@ -8,27 +7,17 @@ interface SliderProps {
   onPointerDown?: () => void;
   /** The finger scrolls the page instead. What it has changed since it came down is not meant. */
   onPointerCancel?: () => void;
-  /** Called once at the end of a drag or key press. */
-  onValueCommit?: (value: number) => void;
   min?: number;
   max?: number;
-  step?: number;
-  disabled?: boolean;
   /** False where the value is no amount, such as one from -5 to 5. */
   filled?: boolean;
-  /** What assistive technology reads for the value, such as "1.5×". */
-  valueText?: string;
   "aria-label"?: string;
-  className?: string;
 }
 
 export function Slider({
   value,
   onValueChange,
-  onValueCommit,
-  valueText,
   filled = true,
-  className,
   "aria-label": label,
   ...props
 }: SliderProps) {
@@ -40,11 +29,7 @@ export function Slider({
       style={{ touchAction: "pan-y" }}
       value={[value]}
       onValueChange={([next]) => next !== undefined && onValueChange(next)}
-      onValueCommit={([next]) => next !== undefined && onValueCommit?.(next)}
-      className={cn(
-        "relative flex h-11 w-full items-center select-none data-disabled:opacity-50 md:h-8",
-        className,
-      )}
+      className="relative flex h-11 w-full items-center select-none md:h-8"
     >
       <SliderPrimitive.Track className="relative h-1.5 grow overflow-hidden rounded-full bg-input/60">
         {filled && <SliderPrimitive.Range className="absolute h-full bg-primary" />}
@@ -53,7 +38,6 @@ export function Slider({
         id={id}
         {...aria}
         aria-label={label}
-        aria-valuetext={valueText}
         className="block size-5.5 rounded-full border-2 border-primary bg-card shadow-sm transition-shadow hover:ring-6 hover:ring-primary/12"
       />
     </SliderPrimitive.Root>

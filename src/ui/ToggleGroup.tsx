@@ -9,10 +9,7 @@ interface ToggleGroupProps<Value extends string> {
   options: readonly Option<Value>[];
   disabled?: boolean;
   size?: "sm" | "default";
-  /** Shares the full width among the options. */
-  fill?: boolean;
   "aria-label"?: string;
-  className?: string;
 }
 
 /** One choice out of a few, side by side. */
@@ -20,8 +17,6 @@ export function ToggleGroup<Value extends string>({
   onValueChange,
   options,
   size = "default",
-  fill = false,
-  className,
   ...props
 }: ToggleGroupProps<Value>) {
   const group = useFieldGroup(props);
@@ -32,11 +27,7 @@ export function ToggleGroup<Value extends string>({
       {...props}
       // Pressing the chosen option again reports "": the choice stays.
       onValueChange={(next) => next && onValueChange(next as Value)}
-      className={cn(
-        "inline-flex max-w-full gap-0.5 overflow-x-auto rounded-lg bg-muted p-1 [scrollbar-width:none]",
-        fill ? "flex w-full" : "w-fit",
-        className,
-      )}
+      className="inline-flex w-fit max-w-full gap-0.5 overflow-x-auto rounded-lg bg-muted p-1 [scrollbar-width:none]"
     >
       {options.map((option) => (
         <ToggleGroupPrimitive.Item
@@ -48,7 +39,6 @@ export function ToggleGroup<Value extends string>({
             "hover:text-foreground disabled:pointer-events-none disabled:opacity-50 [&_svg]:size-[1.125em] [&_svg]:shrink-0",
             "data-[state=on]:bg-card data-[state=on]:text-foreground data-[state=on]:shadow-sm dark:data-[state=on]:bg-input/70",
             size === "sm" ? "h-8 px-2.5 text-sm" : "h-9 px-3 text-base md:h-8 md:px-3.5 md:text-sm",
-            fill && "flex-1",
           )}
         >
           {option.label}

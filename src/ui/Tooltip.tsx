@@ -3,12 +3,11 @@ import type { ReactNode } from "react";
 
 interface TooltipProps {
   content: ReactNode;
-  side?: "top" | "right" | "bottom" | "left";
   /** One element that can take the focus. Fingers see no tips: never the only place of a text. */
   children: ReactNode;
 }
 
-export function Tooltip({ content, side = "top", children }: TooltipProps) {
+export function Tooltip({ content, children }: TooltipProps) {
   return (
     <TooltipPrimitive.Provider delayDuration={350}>
       <TooltipPrimitive.Root>
@@ -23,7 +22,6 @@ export function Tooltip({ content, side = "top", children }: TooltipProps) {
         </TooltipPrimitive.Trigger>
         <TooltipPrimitive.Portal>
           <TooltipPrimitive.Content
-            side={side}
             sideOffset={6}
             collisionPadding={8}
             className="z-80 max-w-72 animate-fade-in rounded-md bg-foreground px-2.5 py-1.5 text-xs text-background shadow-md"

@@ -9,11 +9,10 @@ import { useHold } from "./useHold";
 interface HoldButtonProps {
   take: HeldTake;
   disabled?: boolean;
-  className?: string;
 }
 
 /** Hold to speak. Hollow until the microphone is on, then filled, with a ring that follows the voice. */
-export function HoldButton({ take, disabled, className }: HoldButtonProps) {
+export function HoldButton({ take, disabled }: HoldButtonProps) {
   const { t } = useI18n();
   const { state, press, release, abort, onEnergy } = take;
   const hold = useHold({ onStart: press, onComplete: release, onAbort: abort });
@@ -27,10 +26,7 @@ export function HoldButton({ take, disabled, className }: HoldButtonProps) {
       {...hold}
       onContextMenu={(event) => event.preventDefault()}
       disabled={disabled}
-      className={cn(
-        "group inline-flex touch-none flex-col items-center gap-3 rounded-2xl px-2 pt-2 select-none [-webkit-touch-callout:none] disabled:opacity-50",
-        className,
-      )}
+      className="group inline-flex touch-none flex-col items-center gap-3 rounded-2xl px-2 pt-2 select-none [-webkit-touch-callout:none] disabled:opacity-50"
     >
       <span className="relative grid size-18 place-items-center">
         <span
