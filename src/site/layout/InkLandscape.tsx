@@ -16,8 +16,11 @@ const RIDGES = [
   },
 ];
 
+/** As high as a wide screen needs it: lower, the peaks would be cut off. */
+const HEIGHT = "h-56 md:h-[max(20rem,22.3vw)]";
+
 /** Lies at the foot of the nearest positioned ancestor, behind its content. */
-export function InkLandscape({ className = "h-56 md:h-80" }: { className?: string }) {
+export function InkLandscape({ className = HEIGHT }: { className?: string }) {
   return (
     <svg
       aria-hidden
