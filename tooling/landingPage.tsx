@@ -1,7 +1,6 @@
 import { renderToStaticMarkup } from "react-dom/server";
 import { StaticRouter } from "react-router";
-import { PublicLayout } from "@/site/layout/PublicLayout";
-import { DownloadHero } from "@/site/public/DownloadHero";
+import GuestHomePage from "@/site/public/GuestHomePage";
 
 interface Landing {
   siteUrl: string;
@@ -28,9 +27,7 @@ export function landingPage({ siteUrl, styles }: Landing): string {
       </head>
       <body>
         <StaticRouter location="/">
-          <PublicLayout width="full">
-            <DownloadHero />
-          </PublicLayout>
+          <GuestHomePage />
         </StaticRouter>
       </body>
     </html>

@@ -22,8 +22,6 @@ const WIDTHS = {
   card: `${COLUMN} max-w-md`,
   text: `${COLUMN} max-w-3xl`,
   wide: `${COLUMN} max-w-6xl`,
-  /** For parts that reach from edge to edge; their content stands in a `WideColumn`. */
-  full: "",
 };
 
 interface PublicNavLinkProps {
@@ -110,10 +108,6 @@ function PublicFooter() {
 /** For pages outside the learner layout: what floats at a phone's lower edge goes down to it. */
 export function NoBottomNavigation() {
   return <style>{":root { --nav-bar: 0rem; }"}</style>;
-}
-
-export function WideColumn({ className, children }: { className?: string; children: ReactNode }) {
-  return <div className={cn(WIDTHS.wide, className)}>{children}</div>;
 }
 
 interface PublicLayoutProps {
