@@ -155,7 +155,12 @@ test("each card is busy by itself, and a code is shown only while its dialog is 
   await page.goto("/my-cards");
   const discount = card(page, "QM-7K2M");
   const month = card(page, "QM-FREE");
-  await backend.fail({ name: "storeService.redeemDiscountCard", delayMs: 2500 });
+  let answer = () => {};
+  const whenSeen = new Promise<void>((resolve) => (answer = resolve));
+  await page.route("**/storeService/invoke", async (route) => {
+    if (route.request().postData()?.includes("redeemDiscountCard")) await whenSeen;
+    await route.fallback();
+  });
   await backend.fail({ name: "storeService.viewCode", delayMs: 600 });
   await discount.getByRole("button", { name: "Add to account" }).click();
 
@@ -169,6 +174,7 @@ test("each card is busy by itself, and a code is shown only while its dialog is 
   await page.keyboard.press("Escape");
 
   await expect(discount.getByRole("button", { name: "Give" })).toBeDisabled();
+  answer();
   await expect(page.getByRole("heading", { name: "My discounts" })).toBeVisible();
   await expect(discount).toContainText("Used");
 });
