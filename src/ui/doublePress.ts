@@ -27,6 +27,12 @@ if (typeof window !== "undefined") {
     last = event;
   };
   window.addEventListener("click", noteTap, true);
+  // Held down, Enter would press the button for each word or step that comes up behind it.
+  const pressOnce = (event: KeyboardEvent) => {
+    const isButton = event.target instanceof HTMLButtonElement;
+    if (isButton && event.repeat && event.key === "Enter") event.preventDefault();
+  };
+  window.addEventListener("keydown", pressOnce, true);
 }
 
 /** Whether a press follows right upon another one in its place, whatever that one has hit. */

@@ -41,8 +41,11 @@ test(
     await expect(header).toContainText("25 words due today");
     await expect(today.first()).toContainText("25 words");
 
-    await page.getByRole("button", { name: "Easy" }).press("Enter");
+    await page.getByRole("button", { name: "Easy" }).focus();
+    for (const _ of ["pressed", "held down"]) await page.keyboard.down("Enter");
+    await page.keyboard.up("Enter");
     await expect(header).toContainText("1 / 25");
+    await expect(shownWord(page)).toHaveText(due[1]?.replace("w:", "") ?? "");
     await expect(today.first()).toContainText("24 words");
 
     await backend.fail({ name: SUBMIT, times: -1, delayMs: 150 });
