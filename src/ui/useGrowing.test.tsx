@@ -40,4 +40,11 @@ test("a list grows with its reader, not by what a search has found far apart in 
   reachEnd();
   expect(drawn(found)).toBe(13);
   expect(drawn(words)).toBeLessThan(50);
+
+  // A backend may send records without ids.
+  vi.spyOn(console, "error").mockReturnValue();
+  const nameless = words.map(() => ({ id: "" }));
+  expect(drawn(nameless)).toBe(10);
+  reachEnd();
+  expect(drawn(nameless)).toBeGreaterThan(10);
 });

@@ -26,8 +26,9 @@ export function useGrowing<Item>(
   }, [visit, drawnIds]);
   // By their ids: someone may be writing in the last one while new ones come in above it. What a search
   // has found may lie far apart, though, and thousands between it were never drawn.
-  const last = items.findLastIndex((item) => drawnIds.has(idOf(item)));
-  const drawn = Math.max(STEP, Math.min(last + 1, 2 * drawnIds.size));
+  const wasDrawn = (item: Item) => drawnIds.has(idOf(item));
+  const last = items.findLastIndex(wasDrawn);
+  const drawn = Math.max(STEP, Math.min(last + 1, 2 * items.filter(wasDrawn).length));
 
   const watchEnd = useCallback(
     (end: Element | null) => {
