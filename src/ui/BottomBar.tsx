@@ -9,7 +9,7 @@ export function BottomBar({ className, children }: { className?: string; childre
   return (
     <div
       className={cn(
-        "bottom-(--foot) z-10 -mx-4 mt-auto -mb-4 bg-linear-to-t from-background from-[calc(100%-1rem)] to-transparent px-4 pt-4 pb-3 max-md:[@media(min-height:30rem)]:sticky",
+        "bottom-(--foot) z-10 -mx-4 mt-auto -mb-6 bg-linear-to-t from-background from-[calc(100%-1rem)] to-transparent px-4 pt-4 pb-3 max-md:[@media(min-height:30rem)]:sticky",
         "md:m-0 md:bg-none md:p-0",
         className,
       )}
