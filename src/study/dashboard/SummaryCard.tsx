@@ -22,7 +22,9 @@ export function SummaryCard({ icon, title, text, children }: SummaryCardProps) {
         <h2 className="flex flex-wrap-reverse items-center gap-x-2 gap-y-1 font-semibold">
           {title}
         </h2>
-        <p className="line-clamp-3 text-sm text-muted-foreground tabular-nums">{text}</p>
+        <p className="line-clamp-3 text-sm break-keep wrap-anywhere text-muted-foreground tabular-nums">
+          {text}
+        </p>
       </div>
       {children}
     </Card>
