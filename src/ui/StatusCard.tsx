@@ -53,7 +53,7 @@ export function StatusCard(props: StatusCardProps) {
         {children && (
           <div
             className={cn(
-              "w-full text-balance",
+              "w-full break-keep [&,&_p]:text-balance",
               title ? "mt-2 text-muted-foreground" : "mt-5 text-lg",
             )}
           >

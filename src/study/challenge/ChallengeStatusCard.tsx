@@ -41,7 +41,7 @@ export function PanelTitle({ title, text }: PanelTitleProps) {
   return (
     <div className="flex flex-col gap-1.5">
       <h2 className="font-title text-2xl font-semibold">{title}</h2>
-      {text && <p className="text-balance text-muted-foreground">{keepDashes(text)}</p>}
+      {text && <p className="text-balance break-keep text-muted-foreground">{keepDashes(text)}</p>}
     </div>
   );
 }
