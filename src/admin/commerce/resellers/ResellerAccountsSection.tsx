@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { UserPlus } from "lucide-react";
 import { useMemo, useState } from "react";
+import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
@@ -100,7 +101,9 @@ const accountColumns = (
     cell: ({ display_name, user_email }) => (
       <>
         {display_name}
-        <span className="block text-xs text-muted-foreground">{user_email}</span>
+        <span className="block text-xs text-muted-foreground">
+          <Breakable text={user_email} />
+        </span>
       </>
     ),
   },

@@ -1,4 +1,5 @@
 import { useQuery } from "@tanstack/react-query";
+import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { errorFirst } from "@/admin/kit/errorText";
 import { LoadFailure } from "@/admin/kit/LoadFailure";
@@ -38,7 +39,7 @@ const COLUMNS: readonly Column<ResellerBalanceTransaction>[] = [
   {
     title: "操作人",
     className: "min-w-28 wrap-anywhere",
-    cell: ({ operator_email }) => operator_email || "—",
+    cell: ({ operator_email }) => <Breakable text={operator_email || "—"} />,
   },
   { title: "备注", className: "min-w-32 wrap-anywhere", cell: ({ note }) => note || "—" },
 ];

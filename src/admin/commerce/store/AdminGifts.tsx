@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { askReason } from "@/admin/kit/askReason";
+import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
@@ -51,7 +52,7 @@ const COLUMNS: readonly Column<AdminStoreGift>[] = [
     className: "min-w-32 wrap-anywhere",
     cell: ({ gifter_email, gifter_display_name }) => (
       <>
-        {gifter_email}
+        <Breakable text={gifter_email} />
         {gifter_display_name && (
           <span className="text-muted-foreground">{`（${gifter_display_name}）`}</span>
         )}
@@ -61,10 +62,15 @@ const COLUMNS: readonly Column<AdminStoreGift>[] = [
   {
     title: "接收邮箱",
     className: "min-w-32 wrap-anywhere",
-    cell: ({ target_email, claimed_by_email }) =>
-      claimed_by_email && claimed_by_email.toLowerCase() !== target_email?.toLowerCase()
-        ? `${target_email ?? "—"} → ${claimed_by_email}`
-        : target_email,
+    cell: ({ target_email, claimed_by_email }) => (
+      <Breakable
+        text={
+          claimed_by_email && claimed_by_email.toLowerCase() !== target_email?.toLowerCase()
+            ? `${target_email ?? "—"} → ${claimed_by_email}`
+            : target_email
+        }
+      />
+    ),
   },
   {
     title: "卡券",

@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { askReason } from "@/admin/kit/askReason";
+import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
@@ -96,12 +97,12 @@ const COLUMNS: readonly Column<CardAsset>[] = [
   { title: "来源", cell: ({ source_type }) => <Badge variant="outline">{source_type}</Badge> },
   {
     title: "持有人",
-    cell: ({ current_holder_email }) => current_holder_email,
+    cell: ({ current_holder_email }) => <Breakable text={current_holder_email} />,
     className: "min-w-32 wrap-anywhere",
   },
   {
     title: "绑定邮箱",
-    cell: ({ bound_email }) => bound_email || "—",
+    cell: ({ bound_email }) => <Breakable text={bound_email || "—"} />,
     className: "min-w-32 wrap-anywhere",
   },
   { title: "状态", cell: ({ status }) => <Badge variant={styleOf(status)}>{status}</Badge> },
