@@ -6,13 +6,11 @@ import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
 import { Checkbox } from "@/ui/Checkbox";
-import { cn } from "@/ui/cn";
 import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
 import { capabilityWrite, type ModelCapability } from "../api/modelCapabilities";
-import { WIDE_TABLE } from "./wideTable";
 
 const CAPABILITY_FLAGS = [
   { field: "supports_structured_output", label: "结构化输出" },
@@ -76,6 +74,7 @@ const capabilityColumns = (
   })),
   {
     title: "操作",
+    stays: "right-0",
     cell: (row) => (
       <Button variant="outline" size="sm" onClick={() => onEdit(row)}>
         编辑
@@ -153,7 +152,7 @@ export function CapabilityRegistry({ capabilities }: { capabilities: readonly Mo
         title="模型能力注册表"
         description="能力按 Provider + 精确模型 + endpoint 隔离。任何能力为“是”时，官方证据必须已核验且运行 probe 必须通过。"
       />
-      <div className={cn("[&_table]:min-w-245", WIDE_TABLE)}>
+      <div className="[&_table]:min-w-245">
         <DataTable columns={columns} rows={capabilities} rowKey={rowKey} selected={edited?.id} />
       </div>
       {edited && (

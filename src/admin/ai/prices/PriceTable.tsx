@@ -6,12 +6,22 @@ import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
 import { SectionHead } from "@/ui/SectionHead";
-import { Table, TableBody, TableCell, TableHead, TableHeader, TableRow } from "@/ui/Table";
+import {
+  SOLID_HEAD,
+  Table,
+  TableBody,
+  TableCell,
+  TableHead,
+  TableHeader,
+  TableRow,
+} from "@/ui/Table";
 import { priceDeletion, type PriceVersion } from "../api/modelCapabilities";
 import { priceRateLines, priceVersionKey, type NumberedPrice } from "./priceRows";
-import { WIDE_TABLE } from "./wideTable";
 
 const TITLES = ["Service type", "Model / Region", "版本", "费率", "状态", "生效起", "来源", "操作"];
+
+/** The table is wider than a small laptop: what is pressed stays in sight. */
+const STAYS = "sticky right-0";
 
 const deletionText = (error: Error) =>
   errorBody(error).code === "PRICE_VERSION_IN_USE"
@@ -70,7 +80,7 @@ function PriceRow({ price, isFirst, onEdit }: PriceRowProps) {
           {source || "—"}
         </span>
       </TableCell>
-      <TableCell>
+      <TableCell className={cn(STAYS, "bg-card")}>
         <span className="flex gap-2">
           <Button
             variant="outline"
@@ -110,11 +120,13 @@ export function PriceTable({ title, description, empty, rows, onEdit, actions }:
     <section className="space-y-3">
       <SectionHead title={title} description={description} actions={actions} />
       {/* Rates are read line by line, which a narrow column would break. */}
-      <Table className={cn("[&>table]:min-w-275", WIDE_TABLE)}>
+      <Table className="[&>table]:min-w-275">
         <TableHeader>
           <TableRow>
             {TITLES.map((column) => (
-              <TableHead key={column}>{column}</TableHead>
+              <TableHead key={column} className={cn(column === "操作" && `${STAYS} ${SOLID_HEAD}`)}>
+                {column}
+              </TableHead>
             ))}
           </TableRow>
         </TableHeader>

@@ -4,7 +4,15 @@ import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
-import { Table, TableBody, TableCell, TableHead, TableHeader, TableRow } from "@/ui/Table";
+import {
+  SOLID_HEAD,
+  Table,
+  TableBody,
+  TableCell,
+  TableHead,
+  TableHeader,
+  TableRow,
+} from "@/ui/Table";
 import { takeDeletion, type SpeechLabGeneration } from "../api/speechLab";
 import { providerLabel, variantLabel } from "./route";
 import { SpeechLabRatingForm } from "./SpeechLabRatingForm";
@@ -128,7 +136,7 @@ export function TakesTable({ takes }: { takes: readonly SpeechLabGeneration[] })
       <TableHeader>
         <TableRow>
           {TITLES.map((title) => (
-            <TableHead key={title} className={cn(title === "操作" && `${STAYS} bg-muted`)}>
+            <TableHead key={title} className={cn(title === "操作" && `${STAYS} ${SOLID_HEAD}`)}>
               {title}
             </TableHead>
           ))}
