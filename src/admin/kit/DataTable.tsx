@@ -24,7 +24,8 @@ export interface Column<Row> {
 interface DataTableProps<Row> {
   /** Made once, outside of the component: only rows that have changed are then drawn again. */
   columns: readonly Column<Row>[];
-  rows: readonly Row[];
+  /** Undefined until they are known: only then may the table say that there are none. */
+  rows: readonly Row[] | undefined;
   /** Likewise made once. */
   rowKey: (row: Row) => string;
   /** The key of a row that stands out. */
@@ -49,12 +50,18 @@ const SOLID_ROW =
 const placeOf = ({ align, stays }: Pick<Column<never>, "align" | "stays">) =>
   cn(CELL, align === "right" && "text-right", stays && `z-1 sm:sticky ${stays}`);
 
+const UNKNOWN: readonly never[] = [];
+
 const frameOf = (end: Element) => end.closest("table")?.parentElement ?? null;
 
 /** Of thousands of rows it draws those that are being read. */
 export function DataTable<Row>(props: DataTableProps<Row>) {
   const { columns, rows, rowKey, selected, rowClass, isOld, empty, frame } = props;
-  const { shown, hasMore, watchEnd } = useGrowing(rows, rowKey, frame ? frameOf : undefined);
+  const { shown, hasMore, watchEnd } = useGrowing(
+    rows ?? UNKNOWN,
+    rowKey,
+    frame ? frameOf : undefined,
+  );
   return (
     <Table className={frame}>
       <TableHeader className={frame && `sticky top-0 z-2 ${SOLID_HEAD}`}>
@@ -80,7 +87,7 @@ export function DataTable<Row>(props: DataTableProps<Row>) {
           />
         ))}
         {hasMore && <tr ref={watchEnd} aria-hidden className="h-px" />}
-        {rows.length === 0 && empty && (
+        {rows?.length === 0 && empty && (
           <TableRow>
             <TableCell colSpan={columns.length} className="py-10 text-center text-muted-foreground">
               {empty}

@@ -139,7 +139,7 @@ export function LevelProductPricingSection({ levelCode }: { levelCode: string })
       ) : (
         <DataTable
           columns={columns}
-          rows={products.data ?? []}
+          rows={products.data}
           rowKey={rowKey}
           empty="暂无已启用的会员卡"
         />

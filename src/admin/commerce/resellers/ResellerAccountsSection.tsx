@@ -137,20 +137,11 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
   const [isPromoting, setPromoting] = useState(false);
   const [dialog, setDialog] = useState<OpenDialog | null>(null);
   const query = useQuery(resellersQuery(status));
-  const resellers = query.data ?? [];
-  const { refetch } = query;
-  const columns = useMemo(() => {
-    const open = (next: OpenDialog) => {
-      setDialog(next);
-      // The list may be hours old, and a colleague have sent the money already.
-      void refetch();
-    };
-    return accountColumns(levels, open);
-  }, [levels, refetch]);
+  const columns = useMemo(() => accountColumns(levels, setDialog), [levels]);
   const close = () => setDialog(null);
   // Its balance may have been read again since, as after a top-up without an answer.
   const reseller =
-    resellers.find(({ user_email }) => user_email === dialog?.reseller.user_email) ??
+    query.data?.find(({ user_email }) => user_email === dialog?.reseller.user_email) ??
     dialog?.reseller;
   return (
     <section className="space-y-3">
@@ -178,7 +169,7 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
       {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (
-        <DataTable columns={columns} rows={resellers} rowKey={rowKey} empty="暂无代理" />
+        <DataTable columns={columns} rows={query.data} rowKey={rowKey} empty="暂无代理" />
       )}
       <PromoteResellerDialog
         open={isPromoting}

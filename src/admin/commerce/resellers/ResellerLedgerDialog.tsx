@@ -64,7 +64,7 @@ export function ResellerLedgerDialog({ reseller, onClose }: ResellerLedgerDialog
       {query.isPending ? (
         <PageSpinner className="min-h-40" />
       ) : (
-        <DataTable columns={COLUMNS} rows={query.data ?? []} rowKey={rowKey} empty="暂无流水" />
+        <DataTable columns={COLUMNS} rows={query.data} rowKey={rowKey} empty="暂无流水" />
       )}
     </Dialog>
   );

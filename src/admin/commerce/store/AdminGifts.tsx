@@ -117,7 +117,7 @@ export function AdminGifts() {
     >
       <DataTable
         columns={COLUMNS}
-        rows={query.data ?? []}
+        rows={query.data}
         rowKey={rowKey}
         empty="还没有赠送记录"
         frame="max-h-[70dvh]"

@@ -123,7 +123,7 @@ export function CardAssets() {
     <FilteredList title="卡券资产" statuses={STATUSES} {...{ status, query }} onStatus={setStatus}>
       <DataTable
         columns={COLUMNS}
-        rows={query.data ?? []}
+        rows={query.data}
         rowKey={rowKey}
         empty="无"
         frame="max-h-[70dvh]"

@@ -48,7 +48,7 @@ export function CardOrders() {
         <LoadFailure query={pointOrders} failed={messageFirst("加载失败")} />
         <DataTable
           columns={POINT_COLUMNS}
-          rows={pointOrders.data ?? []}
+          rows={pointOrders.data}
           rowKey={rowKey}
           empty="无"
           frame="max-h-[70dvh]"
@@ -59,7 +59,7 @@ export function CardOrders() {
         <LoadFailure query={cashOrders} failed={messageFirst("加载失败")} />
         <DataTable
           columns={CASH_COLUMNS}
-          rows={cashOrders.data ?? []}
+          rows={cashOrders.data}
           rowKey={rowKey}
           empty="无"
           frame="max-h-[70dvh]"

@@ -6,6 +6,7 @@ import { Select } from "@/ui/Select";
 const SIZES = [10, 20, 50, 100].map((size) => ({ value: String(size), label: `${size} 条/页` }));
 
 interface PagedTableProps<Row> extends ComponentProps<typeof DataTable<Row>> {
+  rows: readonly Row[];
   /** Names the filters that the rows came through: other ones begin at the first page. */
   filters: string;
   showsTotal?: boolean;
