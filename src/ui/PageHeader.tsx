@@ -30,11 +30,9 @@ export function PageHeader({ title, description, backTo, actions }: PageHeaderPr
             </Link>
           </Button>
         )}
-        <div className="min-w-0">
-          {/* Chinese lines would end in the middle of a word otherwise. */}
-          <h1 className="font-title text-2xl font-semibold break-keep wrap-anywhere md:text-3xl">
-            {title}
-          </h1>
+        {/* Chinese lines would end in the middle of a word otherwise. */}
+        <div className="min-w-0 break-keep wrap-anywhere">
+          <h1 className="font-title text-2xl font-semibold md:text-3xl">{title}</h1>
           {description && <p className="mt-1 text-muted-foreground">{description}</p>}
         </div>
       </div>
