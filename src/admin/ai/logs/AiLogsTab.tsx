@@ -1,5 +1,6 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
 import { useMemo, useState } from "react";
+import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { formatBrowserTime } from "@/admin/kit/times";
 import { maybe } from "@/api/readLike";
@@ -35,18 +36,20 @@ const aiLogsQuery = () =>
       (await callService("listAITextLogs", { limit: 30 }, { logs: [log] })).logs ?? [],
   });
 
-const mono = "font-mono text-xs whitespace-nowrap";
-
 const logColumns = (onSelect: (log: AITextLog) => void): Column<AITextLog>[] => [
+  { title: "时间", cell: ({ created_at }) => formatBrowserTime(created_at, "-") },
   {
-    title: "时间",
-    className: "whitespace-nowrap",
-    cell: ({ created_at }) => formatBrowserTime(created_at, "-"),
+    title: "任务",
+    className: "font-mono text-xs",
+    cell: ({ task_key }) => <Breakable text={task_key || "-"} />,
   },
-  { title: "任务", className: mono, cell: ({ task_key }) => task_key || "-" },
   { title: "目标词", cell: ({ target_word }) => target_word || "-" },
   { title: "Provider", cell: ({ provider }) => provider || "-" },
-  { title: "Model", className: mono, cell: ({ model }) => model || "-" },
+  {
+    title: "Model",
+    className: "font-mono text-xs whitespace-nowrap",
+    cell: ({ model }) => model || "-",
+  },
   { title: "状态", cell: ({ status }) => <Badge variant="outline">{status || "-"}</Badge> },
   {
     title: "查看",
