@@ -44,6 +44,8 @@ export function ConfirmDialog({
         <AlertDialog.Overlay className={cn(OVERLAY_CLASSES, STACK_CLASSES[stack])} />
         <AlertDialog.Content
           {...(description ? {} : { "aria-describedby": undefined })}
+          // A question on its way out is answered already.
+          inert={!open}
           onCloseAutoFocus={returnFocus}
           className={cn(
             "fixed inset-0 m-auto flex h-fit max-h-[calc(100dvh-2rem)] w-[calc(100%-2rem)] max-w-md flex-col gap-2 overflow-y-auto rounded-2xl bg-popover p-5 text-popover-foreground shadow-xl outline-none md:p-6",

@@ -81,6 +81,8 @@ export function Modal({
         />
         <DialogPrimitive.Content
           {...(description ? {} : { "aria-describedby": undefined })}
+          // On its way out it would take a second press, and store the same thing again.
+          inert={!open}
           // Only a press on the backdrop itself closes: not one on a toast, nor a drag that ends outside.
           onInteractOutside={(event) => event.preventDefault()}
           onEscapeKeyDown={(event) => {

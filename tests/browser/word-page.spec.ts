@@ -95,7 +95,12 @@ test("a report is stored under the Chinese name of its block, and a closed one i
   await backend.fail({ name: "WordFeedback.create" });
   await dialog.getByRole("button", { name: "Submit" }).click();
   await expect(page.getByText("Failed to submit. Please try again.")).toBeVisible();
-  await dialog.getByRole("button", { name: "Submit" }).click();
+  // A slow phone: the second half of a double press comes while the dialog is on its way out.
+  await page.addStyleTag({ content: "[role=dialog] { animation-duration: 1s !important; }" });
+  const { x, y } = (await dialog.getByRole("button", { name: "Submit" }).boundingBox())!;
+  await page.mouse.click(x + 9, y + 9);
+  await expect(page.getByText("Thanks for the feedback!")).toBeVisible();
+  await page.mouse.click(x + 9, y + 9);
   await expect(dialog).toBeHidden();
   expect(await backend.records("WordFeedback", { word_id: "word_bridge" })).toMatchObject([
     {
