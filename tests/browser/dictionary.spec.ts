@@ -146,6 +146,7 @@ test("a new wordbook that did not get the word can be ticked instead of made aga
   const picker = page.getByRole("dialog", { name: "Add to Wordbook" });
   await picker.getByPlaceholder("Enter a wordbook name").fill("Travel");
   await picker.getByRole("button", { name: "Create a New Wordbook" }).dblclick({ delay: 120 });
+  await expect(page.getByText(/^No answer has come/)).toBeVisible();
 
   await picker.getByRole("checkbox", { name: "Travel (0 words)" }).check();
   await picker.getByRole("button", { name: "Add", exact: true }).click();

@@ -3,6 +3,7 @@ import { useState, type FormEvent } from "react";
 import { toast } from "sonner";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAuth } from "@/session/AuthProvider";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { hasAdminRole } from "@/session/roles";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -38,7 +39,8 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
 
   const created = {
     done: t("dictionary.addWordDialog.wordAdded"),
-    failed: () => t("dictionary.addWordDialog.addFailed"),
+    // Added again, the dictionary would have it twice.
+    failed: (error: Error) => refusedOrUnanswered(error, t("dictionary.addWordDialog.addFailed")),
     onDone: () => {
       onOpenChange(false);
       setWord("");

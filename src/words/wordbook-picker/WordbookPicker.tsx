@@ -6,6 +6,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { useAuth } from "@/session/AuthProvider";
 import { useMembershipOffer } from "@/session/membershipOffer";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
@@ -40,8 +41,11 @@ export function WordbookPicker({ wordId, onDone }: WordbookPickerProps) {
     ...outcome("library.addToWordbook.addFailed"),
     done: t("library.addToWordbook.added"),
   });
+  const creation = outcome("library.addToWordbook.createFailed");
   const createAndAdd = useAction(newWordbookWrite(email, wordId), {
-    ...outcome("library.addToWordbook.createFailed"),
+    ...creation,
+    // It may stand in the list below, and would be there twice.
+    failed: (error) => refusedOrUnanswered(error, creation.failed(error)),
     done: (_reply, name) => t("library.addToWordbook.createdAndAdded", { name }),
   });
   const [name, setName] = useState("");
