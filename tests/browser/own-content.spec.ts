@@ -93,14 +93,14 @@ test("a passage whose reply was lost is not written twice, and is found in the l
     applied: true,
   });
   await answer(page, "Yes, write it").click();
-  await expect(chat(page)).toContainText("That didn't work");
+  await expect(chat(page)).toContainText("No answer has come");
   await expect(page.getByRole("heading", { name: "搬家那天" })).toBeVisible();
   await answer(page, /Show the rest/).click();
   await expect(page.getByText(/really lived there\./)).toBeVisible();
 
   await backend.fail({ name: "customContentProjectService.generate_passage_audio", ...noReply });
   await answer(page, "Go ahead").click();
-  await expect(chat(page)).toContainText("I couldn't finish it");
+  await expect(chat(page)).toContainText(/(No answer has come.+){2}/s);
   await answer(page, "Go ahead").click();
   await answer(page, "Just listen").click();
   await expect(page.locator("audio")).toHaveJSProperty("paused", false);
