@@ -23,7 +23,7 @@ export function RegenerateAudioButton({ word, wordId }: RegenerateAudioButtonPro
     toast.success(t("wordDetail.regenerateAudioSuccessToast"));
   };
   return (
-    <SoundButton label={t("wordDetail.regenerateAudio")} onPress={regenerate}>
+    <SoundButton label={t("wordDetail.regenerateAudio")} once onPress={regenerate}>
       <AudioLines />
     </SoundButton>
   );

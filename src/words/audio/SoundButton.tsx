@@ -9,11 +9,12 @@ interface SoundButtonProps {
   children: ReactNode;
   /** The button is busy until it settles. Shows its failures itself. */
   onPress: () => Promise<void>;
+  once?: boolean;
   className?: string;
 }
 
 /** A round button that often stands on something that can be pressed as well. */
-export function SoundButton({ label, children, onPress, className }: SoundButtonProps) {
+export function SoundButton({ label, children, onPress, once, className }: SoundButtonProps) {
   const [isBusy, setIsBusy] = useState(false);
   const press = async () => {
     setIsBusy(true);
@@ -26,6 +27,7 @@ export function SoundButton({ label, children, onPress, className }: SoundButton
   return (
     <IconButton
       label={label}
+      once={once}
       busy={isBusy}
       // Even a press that comes while it is busy must not reach what lies beneath.
       className={cn("disabled:pointer-events-auto", className)}
