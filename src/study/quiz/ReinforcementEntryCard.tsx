@@ -6,6 +6,7 @@ import { useAuth } from "@/session/AuthProvider";
 import { reinforcementPreviewQuery, reinforcementUsageQuery } from "@/study/api/reinforcement";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { LoadErrorNotice } from "@/ui/LoadErrorNotice";
 import { Spinner } from "@/ui/Spinner";
 import { formatReinforcementQuota, getReinforcementErrorDetail } from "./reinforcementTexts";
@@ -90,7 +91,12 @@ export function ReinforcementEntryCard({ reviewRunId, ready }: ReinforcementEntr
           )}
         </div>
         {/* Also when the quota is used up: the backend decides, and a refusal explains the upgrade. */}
-        <Button size="lg" busy={quiz.isStarting} onClick={start}>
+        <Button
+          size="lg"
+          busy={quiz.isStarting}
+          // An option of the first question comes to the same place.
+          onClick={singly(start, IMPATIENT_PRESS_MS)}
+        >
           {t("review.reinforcement.startButton")}
           <ArrowRight aria-hidden />
         </Button>
