@@ -1,5 +1,5 @@
 import { withDeadline } from "@/api/deadline";
-import { asErrorLike } from "@/api/serviceError";
+import { asErrorLike, errorBody, isUnanswered } from "@/api/serviceError";
 import { readTime } from "@/i18n/readTime";
 import { newRequestId } from "@/platform/ids";
 import { createRuns } from "@/platform/latestOnly";
@@ -21,6 +21,9 @@ import {
   TUTOR_INITIAL_STATE,
   type TutorState,
 } from "./tutorState";
+
+/** The network, or a gateway in the service's place. What the service itself has to say names its code. */
+const isLostOnTheWay = (error: unknown) => isUnanswered(error) && !errorBody(error).error_code;
 
 /** Nobody waits for an answer that does not come. */
 const RUN_DEADLINE_MS = 30_000;
@@ -182,7 +185,7 @@ export function createTutorSession(dependencies: TutorDependencies) {
       // A phone that leaves its Wi-Fi drops what is on its way. By its id a turn is paid for once.
       const reply = await withDeadline(
         withRetries(() => dependencies.submitTurn(runToken ?? "", requestId, blob), {
-          isFinal: (error) => !(error instanceof TypeError),
+          isFinal: (error) => !isLostOnTheWay(error),
         }),
         TURN_DEADLINE_MS,
       );

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { RequestError } from "@/api/request";
 import { createFakeTalk, heard, recording, refusal } from "./fakeTalk";
 import { TALKING_PHASES } from "./tutorState";
 
@@ -166,10 +167,12 @@ test("what was said outlasts a lost network and a hidden page, and is paid for o
   await talk.give("listen", heard("completed"));
   await talk.give("turn", new TypeError("Failed to fetch"));
   await vi.advanceTimersByTimeAsync(1000);
+  await talk.give("turn", new RequestError("Tutor API 502", 502, null, "TUTOR_REQUEST_FAILED"));
+  await vi.advanceTimersByTimeAsync(2000);
   talk.session.pageLeft();
   await talk.give("turn", ANSWER);
-  const [first, second] = talk.calls("turn").map(({ args }) => args);
-  expect(second).toEqual(first);
+  const [first, second, third] = talk.calls("turn").map(({ args }) => args);
+  expect([second, third]).toEqual([first, first]);
   expect(talk.said().slice(1)).toEqual(["I am fine", "Good to hear"]);
   expect(talk.state().phase).toBe("ended");
   expect(talk.calls("sound")).toEqual([]);
