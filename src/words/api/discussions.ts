@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
-import { errorBody, isUnanswered } from "@/api/serviceError";
+import { errorBody, isAuthRequiredError, isUnanswered } from "@/api/serviceError";
 import { callService } from "@/api/serviceReply";
 import { unhurriedWrite, write } from "@/api/write";
 import { getCurrentLocale } from "@/i18n/locale";
@@ -73,8 +73,8 @@ export class DiscussionError extends Error {
   constructor(cause: unknown) {
     const { message, error = "", reason = error } = errorBody(cause);
     const refusal = Object.hasOwn(REFUSAL_TEXTS, reason) ? REFUSAL_TEXTS[reason] : undefined;
-    // The server's own breakdowns are nothing to read; a refusal's text is.
-    const reasonText = isUnanswered(cause) ? "" : error;
+    // The server's own breakdowns are nothing to read; a refusal's text is. Of the session's end a notice tells.
+    const reasonText = isUnanswered(cause) || isAuthRequiredError(cause) ? "" : error;
     const written = [message, reasonText].find(
       (text) => !isCodeLikeMessage(text, { reason: reason === error ? undefined : reason }),
     );
