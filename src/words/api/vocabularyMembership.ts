@@ -38,5 +38,6 @@ export const wordVocabularyMembershipsQuery = (wordId: string) =>
 export const vocabularyMembershipWrite = (wordId: string, vocabularyId: string) =>
   write(
     (member: boolean) => setWordVocabularyMembership(wordId, vocabularyId, member),
-    () => [wordVocabularyMembershipsQuery(wordId).queryKey],
+    // The list's own page shows it, too.
+    () => [wordVocabularyMembershipsQuery(wordId).queryKey, ["vocabularyWords"]],
   );
