@@ -5,7 +5,7 @@ import { expect, test, vi } from "vitest";
 import { Button } from "./Button";
 import { Switch } from "./Switch";
 
-test("a double tap on a phone, which counts each tap as a first one, is one press", () => {
+test("a double press is one also where each half counts as a first one: a finger's, and Enter's", () => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const page = document.body.appendChild(document.createElement("div"));
   const buy = vi.fn<() => void>();
@@ -24,8 +24,8 @@ test("a double tap on a phone, which counts each tap as a first one, is one pres
       </>,
     ),
   );
-  const tap = (timeStamp: number, clientX = 10, target = "button") => {
-    const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail: 1, clientX });
+  const tap = (timeStamp: number, clientX = 10, target = "button", detail = 1) => {
+    const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail, clientX });
     Object.defineProperty(click, "timeStamp", { value: timeStamp });
     act(() => void page.querySelector(target)?.dispatchEvent(click));
   };
@@ -43,4 +43,11 @@ test("a double tap on a phone, which counts each tap as a first one, is one pres
   tap(7000, 200, "[type=submit]");
   tap(7280, 204, "[type=submit]");
   expect(save).toHaveBeenCalledTimes(1);
+
+  const enter = (timeStamp: number, target?: string) => tap(timeStamp, 0, target, 0);
+  enter(9000);
+  enter(9400);
+  expect(buy).toHaveBeenCalledTimes(3);
+  enter(9500, "[type=submit]");
+  expect(save).toHaveBeenCalledTimes(2);
 });

@@ -16,28 +16,37 @@ const isSecondHalf = (first: Press, event: Press, withinMs: number) =>
   event.timeStamp - first.timeStamp <= withinMs &&
   Math.hypot(event.clientX - first.clientX, event.clientY - first.clientY) <= SAME_PLACE_PX;
 
-/** The system counts the clicks of a mouse alone: to a phone, each tap is a first one. */
-const secondTaps = new WeakSet<Event>();
+/** The system counts the clicks of a mouse alone: each tap on a phone is a first one, and each Enter. */
+const secondHalves = new WeakSet<Event>();
 if (typeof window !== "undefined") {
-  let last: Press | undefined;
-  const noteTap = (event: PointerEvent) => {
-    // The keyboard's clicks have no detail.
-    if (event.detail === 0 || event.pointerType === "mouse") return;
-    if (last && isSecondHalf(last, event, IMPATIENT_PRESS_MS)) secondTaps.add(event);
+  let last: MouseEvent | undefined;
+  let isHeld = false;
+  const noteKey = ({ repeat }: KeyboardEvent) => {
+    isHeld = repeat;
+  };
+  /** The keyboard's clicks have no detail, and no place but their button. */
+  const isSecondKey = (first: MouseEvent, event: MouseEvent) =>
+    first.target === event.target &&
+    (isHeld || event.timeStamp - first.timeStamp <= IMPATIENT_PRESS_MS);
+  const notePress = (event: PointerEvent) => {
+    if (event.pointerType === "mouse") return;
+    const isSecond = event.detail === 0 ? isSecondKey : isSecondHalf;
+    if (last && isSecond(last, event, IMPATIENT_PRESS_MS)) secondHalves.add(event);
     last = event;
   };
-  window.addEventListener("click", noteTap, true);
-  // Held down, Enter would press the button for each word or step that comes up behind it.
-  const pressOnce = (event: KeyboardEvent) => {
-    const isButton = event.target instanceof HTMLButtonElement;
-    if (isButton && event.repeat && event.key === "Enter") event.preventDefault();
+  const forgetPress = () => {
+    last = undefined;
   };
-  window.addEventListener("keydown", pressOnce, true);
+  window.addEventListener("click", notePress, true);
+  window.addEventListener("keydown", noteKey, true);
+  window.addEventListener("keyup", noteKey, true);
+  // Whoever pastes one code after the other, each with Enter, means every one.
+  window.addEventListener("input", forgetPress, true);
 }
 
 /** Whether a press follows right upon another one in its place, whatever that one has hit. */
 export const isDoublePress = ({ detail, nativeEvent }: { detail: number; nativeEvent: Event }) =>
-  detail > 1 || secondTaps.has(nativeEvent);
+  detail > 1 || secondHalves.has(nativeEvent);
 
 /** The second press of a double press is not meant for what has come under the finger meanwhile. */
 export function ignoreDoublePress(

@@ -56,7 +56,7 @@ test(
       [{ code: "activation_code_email_mismatch" }, /belongs to another email address/],
     ] as const) {
       await backend.fail({ name: "storeService.redeemByCode", status: 500, body });
-      await page.keyboard.press("Enter");
+      await activate.click();
       await expect(problem).toHaveText(text);
       await expect(typed).toBeFocused();
     }
@@ -67,7 +67,7 @@ test(
       status: 200,
       body: { ok: true, result: { requires_confirmation: true, asset_id: "card_code" } },
     });
-    await page.keyboard.press("Enter");
+    await activate.click();
     await expect(page.getByText(/renews automatically/)).toBeVisible();
     await expect(typed).toBeDisabled();
     await backend.records("CardAsset", { id: "card_code" }, { owner_email: "free@example.com" });
