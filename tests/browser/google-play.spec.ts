@@ -98,3 +98,21 @@ test("money taken and the check lost: it is said so, and restoring mends it", as
   await expect(page.getByText("Membership active")).toBeVisible();
   expect(await backend.calls("billing/google-play/restore")).toHaveLength(1);
 });
+
+test("money taken and the check lost: pressed again, it is checked and not paid again", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  await openInShell(page);
+  const buy = page.getByRole("button", { name: "Buy with Google Play" });
+  await backend.fail({ name: "billing/google-play/verify", status: 502 });
+  await expect(buy).toBeVisible();
+  await setShop(page, { purchase: PAID });
+  await buy.click();
+  await expect(page.getByRole("alert")).toHaveText(/^Google Play could not be verified/);
+
+  await setShop(page, { purchase: { responseCode: 7 } });
+  await buy.click();
+  await expect(page.getByText("Membership active")).toBeVisible();
+});

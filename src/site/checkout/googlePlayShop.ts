@@ -52,12 +52,13 @@ async function check(
   }
 }
 
-async function buy({ product, purchaseId }: PaymentContext): Promise<void> {
-  // Asked first: the shop would take money for what the backend could not check afterwards.
-  if (!purchaseId) {
-    const message = "Google Play payment context is missing its local purchase id";
-    throw googlePlayError(message, "purchase_context_invalid");
-  }
+/** What the shop has taken money for, by the purchase's id: tried again, it is only checked again. */
+const paid = new Map<string, GooglePlayVerification>();
+
+async function payInShop(
+  product: PaymentContext["product"],
+  purchaseId: string,
+): Promise<GooglePlayVerification> {
   const productId = product.store_product_id ?? "";
   const result = await googlePlayBilling.purchase({
     productId,
@@ -65,11 +66,18 @@ async function buy({ product, purchaseId }: PaymentContext): Promise<void> {
     obfuscatedAccountId: product.obfuscated_account_id ?? undefined,
   });
   assertGooglePlayPurchaseCompleted(result);
-  const purchase = extractPurchaseRecord(result);
-  await check(
-    verifyGooglePlayPurchase,
-    purchaseVerificationFields(purchase, productId, purchaseId),
-  );
+  return purchaseVerificationFields(extractPurchaseRecord(result), productId, purchaseId);
+}
+
+async function buy({ product, purchaseId }: PaymentContext): Promise<void> {
+  // Asked first: the shop would take money for what the backend could not check afterwards.
+  if (!purchaseId) {
+    const message = "Google Play payment context is missing its local purchase id";
+    throw googlePlayError(message, "purchase_context_invalid");
+  }
+  const purchase = paid.get(purchaseId) ?? (await payInShop(product, purchaseId));
+  paid.set(purchaseId, purchase);
+  await check(verifyGooglePlayPurchase, purchase);
 }
 
 /** Fails when nothing could be restored; else yields what went wrong with some of the purchases. */
