@@ -110,6 +110,7 @@ test("what comes late for one code or top-up never shows under another", async (
   await dialog(page).getByRole("button", { name: "Close" }).click();
   await page.getByRole("button", { name: /充值小包/ }).click();
   await expect(balance(page)).toContainText("US$260.00");
+  await expect(page.getByText("US$210.00 has been added to your balance.")).toBeVisible();
   await expect(dialog(page).getByLabel("Quantity")).toHaveValue("1");
 });
 

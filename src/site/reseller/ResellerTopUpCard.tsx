@@ -11,6 +11,7 @@ import { PageSpinner } from "@/ui/Spinner";
 import { formatCents, formatUsdCents } from "../api/money";
 import { topUpProductsQuery, topUpWrite, type ResellerTopUpProduct } from "../api/resellerTopUp";
 import { TopUpDialog } from "./TopUpDialog";
+import { topUpOutcome } from "./topUpOutcome";
 
 /** A bank that asked its customer has sent the browser back here: the credit is still on its way. */
 function useReturnFromBank() {
@@ -19,11 +20,7 @@ function useReturnFromBank() {
   const paymentContextId = params.get("topup_context_id");
   const isRefused = params.get("redirect_status") === "failed";
   const { run } = useAction(topUpWrite, {
-    done: (order) => {
-      if (!order) return t("resellerTopUp.pending");
-      const amount = formatUsdCents(order.total_credit_cents);
-      return order.status === "paid" ? t("resellerTopUp.doneAmount", { amount }) : null;
-    },
+    done: (order) => topUpOutcome(order, t),
     failed: t("resellerTopUp.payFailed"),
   });
   useEffect(() => {

@@ -13,6 +13,7 @@ import {
 } from "../api/resellerTopUp";
 import { confirmCard } from "../payment/confirmCard";
 import "./bankQuestion.css";
+import { topUpOutcome } from "./topUpOutcome";
 
 /** Where a bank that asks its customer sends the browser back to. */
 const returnUrl = (paymentContextId: string) =>
@@ -32,8 +33,8 @@ export function ResellerTopUpPaymentForm({ context, onCredited }: TopUpPaymentPr
   const topUp = useAction(topUpWrite, {
     failed: t("resellerTopUp.payFailed"),
     inline: true,
-    // Without its dialog nobody would know which payment is meant.
-    onFailed: () => !isShown.current,
+    // Whoever has closed the dialog would not know that he has paid, and pay again.
+    done: (order) => (isShown.current ? null : topUpOutcome(order, t)),
     onDone: (order) => order?.status === "paid" && onCredited(order),
   });
   usePaidNotice(topUp.result !== undefined);
