@@ -110,12 +110,14 @@ test("name and visibility are saved, each for itself", async ({ page, backend })
   await name.fill("Lin Xiao");
   await backend.fail({ name: "auth/me", status: 500, body: {} });
   await page.getByRole("button", { name: "Save" }).click();
-  await expect(page.getByText("Your change could not be saved.")).toBeVisible();
+  await expect(page.getByText(/^No answer has come/)).toBeVisible();
   await page.getByRole("button", { name: "Save" }).click();
   await expect(page.getByText("Saved", { exact: true })).toBeVisible();
   await expect(page.getByRole("button", { name: "Lin Xiao" }).last()).toBeVisible();
 
   await page.getByLabel("Current password").fill("half-typed");
+  // The switch shows what is stored, also when the answer got lost.
+  await backend.fail({ name: "auth/me", status: 502, applied: true });
   await page.getByRole("switch", { name: "My full name is shown" }).click();
   const visibility = page.getByRole("switch", { name: "My name is partly hidden" });
   await expect(visibility).not.toBeChecked();

@@ -1,8 +1,10 @@
 import { Check, Pencil, UserRound, X } from "lucide-react";
 import { useState, type ReactNode } from "react";
 import { write } from "@/api/write";
-import { useI18n } from "@/i18n/I18nProvider";
+import { useI18n, type Translate } from "@/i18n/I18nProvider";
 import { updateMe, type AuthUser } from "@/session/authApi";
+import { refusedOrUnanswered } from "@/session/noAnswerText";
+import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Input } from "@/ui/Input";
@@ -15,6 +17,15 @@ interface ProfileProps {
   /** Reads the person's record again. */
   onUpdated: () => Promise<unknown>;
 }
+
+/** Read again after a failure, too: the backend may have stored what it could not confirm. */
+const profileWrite = (onUpdated: ProfileProps["onUpdated"]) => ({
+  ...write(updateMe),
+  onSettled: onUpdated,
+});
+
+const saveProblem = (error: Error, t: Translate) =>
+  readableMessage(error, refusedOrUnanswered(error, t("account.profile.saveFailed")));
 
 export function ProfileCard(props: ProfileProps) {
   const { t } = useI18n();
@@ -44,17 +55,11 @@ const Row = ({ label, children }: { label: string; children: ReactNode }) => (
 function Name({ user, onUpdated }: ProfileProps) {
   const { t } = useI18n();
   const [typed, setTyped] = useState<string | null>(null);
-  const save = useAction(
-    write(async (full_name: string) => {
-      await updateMe({ full_name });
-      await onUpdated();
-    }),
-    {
-      done: t("account.profile.saved"),
-      failed: t("account.profile.saveFailed"),
-      onDone: () => setTyped(null),
-    },
-  );
+  const save = useAction(profileWrite(onUpdated), {
+    done: t("account.profile.saved"),
+    failed: (error) => saveProblem(error, t),
+    onReread: () => setTyped(null),
+  });
 
   if (typed === null) {
     const shown = user.full_name || t("account.profile.nameNotSet");
@@ -79,7 +84,7 @@ function Name({ user, onUpdated }: ProfileProps) {
       className="flex w-full max-w-sm items-center gap-1"
       onSubmit={(event) => {
         event.preventDefault();
-        save.run(typed);
+        save.run({ full_name: typed });
       }}
     >
       <Input
@@ -116,13 +121,7 @@ function Name({ user, onUpdated }: ProfileProps) {
 function NameVisibility({ user, onUpdated }: ProfileProps) {
   const { t } = useI18n();
   const isPublic = user.display_name_visibility === "public";
-  const change = useAction(
-    write(async (display_name_visibility: "public" | "masked") => {
-      await updateMe({ display_name_visibility });
-      await onUpdated();
-    }),
-    { failed: t("account.profile.saveFailed") },
-  );
+  const change = useAction(profileWrite(onUpdated), { failed: (error) => saveProblem(error, t) });
   return (
     <Switch
       className="-mb-2"
@@ -134,7 +133,7 @@ function NameVisibility({ user, onUpdated }: ProfileProps) {
       description={t("account.profile.displayNameVisibilityHint")}
       checked={isPublic}
       disabled={change.busy}
-      onCheckedChange={(on) => change.run(on ? "public" : "masked")}
+      onCheckedChange={(on) => change.run({ display_name_visibility: on ? "public" : "masked" })}
     />
   );
 }
