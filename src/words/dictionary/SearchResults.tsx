@@ -70,6 +70,7 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
     >
       {(found) => (
         <ResultList
+          text={drawn?.query}
           rows={found}
           stale={search.isPlaceholderData || drawn !== search.data}
           promotingWord={promotion.busyWith?.word ?? null}
@@ -81,6 +82,8 @@ export const SearchResults = memo(function SearchResults({ query }: { query: str
 });
 
 interface ResultListProps {
+  /** What the rows match. */
+  text: string | undefined;
   rows: DictionarySearchRow[];
   /** The rows belong to the text before this one. */
   stale: boolean;
@@ -89,14 +92,15 @@ interface ResultListProps {
 }
 
 const ResultList = memo(function ResultList(props: ResultListProps) {
-  const { rows, stale, promotingWord, onOpenExtra } = props;
+  const { text, rows, stale, promotingWord, onOpenExtra } = props;
   const list = useRef<HTMLUListElement>(null);
 
-  // Enter was pressed before these matches were there, and the focus waits where they come.
+  // Enter was pressed before these matches were there, and the focus waits where they come. More rows of
+  // the text before are none of them.
   useEffect(() => {
     if (stale || !list.current?.closest(":focus")) return;
     list.current.querySelector<HTMLElement>("a, button")?.focus({ preventScroll: true });
-  }, [rows, stale]);
+  }, [text, stale]);
 
   return (
     <Card
