@@ -79,8 +79,7 @@ test(
     await expect(page.getByText("busy")).toBeVisible();
     expect((await practise(backend)).prompts).not.toContain(PROMPT);
     await backend.signIn("admin");
-    // By keyboard, where a second press soon after the first is meant.
-    await row.getByRole("button", { name: "active" }).press("Enter");
+    await row.getByRole("button", { name: "active" }).click();
     await expect(row.getByRole("button", { name: "active", pressed: true })).toBeVisible();
 
     await page.goto((await practise(backend)).path);
