@@ -29,8 +29,10 @@ test("a press does not hit the row that has just slid up to the place of another
         </WorkedOffRows>,
       ),
     );
-  const press = (timeStamp: number, button = "div > button:last-child") => {
-    const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail: 1 });
+  let clientX = 0;
+  const press = (timeStamp: number, button = "div > button:last-child", movedBy = 50) => {
+    clientX += movedBy;
+    const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail: 1, clientX });
     Object.defineProperty(click, "timeStamp", { value: timeStamp });
     act(() => void document.querySelector(button)?.dispatchEvent(click));
   };
@@ -46,9 +48,14 @@ test("a press does not hit the row that has just slid up to the place of another
   expect(onPress).toHaveBeenLastCalledWith("dialog");
   press(5250);
   expect(onPress).toHaveBeenLastCalledWith("d");
+  press(5400, undefined, 0);
+  expect(onPress).toHaveBeenCalledTimes(3);
 
   show("c", "d");
   show("b", "c", "d", "e");
+  press(5100);
+  expect(onPress).toHaveBeenLastCalledWith("e");
+  show("e", "b", "c", "d");
   press(5100);
   expect(onPress).toHaveBeenLastCalledWith("e");
 
