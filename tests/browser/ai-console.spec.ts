@@ -92,6 +92,14 @@ test("a task gets a model once, and a prompt through its gate", async ({ page, b
   await expect(page.getByLabel("Prompt 版本")).toHaveValue("v4");
   await expect(page.getByLabel("Max Tokens")).toHaveValue("999");
   await expect(name).toHaveValue("gpt-renamed");
+
+  await page.getByLabel("Prompt 版本").selectOption("v1");
+  await note.fill("回到 v1");
+  await backend.ask("manageAITaskConfig", { action: "save_prompt", task_key, prompt });
+  await save.click();
+  await expect(page.getByText("草稿：v5")).toBeVisible();
+  await expect(page.getByLabel("Prompt 版本")).toHaveValue("v1");
+  await expect(note).toHaveValue("回到 v1");
 });
 
 test("half a number is not sent as no limit", async ({ page, backend }) => {

@@ -46,13 +46,17 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
   const isEdited = !isSame(texts, textsOf(chosen));
 
   const latest = `${current} ${draft}`;
-  const [begun, setBegun] = useState(latest);
+  const [begun, setBegun] = useState({ latest, newest });
+  const isTouched = isEdited || hasNote || chosen !== begun.newest;
   /** Texts that have been saved, or given up for the version that went live. */
-  const [settled, setSettled] = useState(texts);
+  const [settled, setSettled] = useState<PromptTexts | null>(null);
+  const isSettled =
+    (settled && isSame(texts, settled)) || (isEdited && isSame(texts, textsOf(draft)));
   // A new draft or another published version begins anew, unless a colleague's would replace what is
-  // being written here.
-  if (latest !== begun && (!isEdited || isSame(texts, settled) || isSame(texts, textsOf(draft)))) {
-    setBegun(latest);
+  // being chosen or written here.
+  if (latest !== begun.latest && (!isTouched || isSettled)) {
+    setBegun({ latest, newest });
+    setSettled(null);
     setChosen(newest);
     setTexts(textsOf(newest));
     setNote("");
