@@ -10,14 +10,17 @@ interface PillButtonProps extends ComponentProps<"button"> {
 }
 
 /** A small button that shows a state and changes it. */
-export function PillButton({ on, className, ...props }: PillButtonProps) {
+export function PillButton({ on, disabled, onClick, className, ...props }: PillButtonProps) {
   return (
     <button
       type="button"
       aria-pressed={on}
       {...props}
+      // It would lose the focus otherwise, and whoever works by keyboard his next press.
+      aria-disabled={disabled}
+      onClick={disabled ? undefined : onClick}
       className={cn(
-        "touch-target inline-flex items-center rounded-full border px-2.5 py-0.5 text-xs font-medium whitespace-nowrap transition-colors disabled:opacity-50",
+        "touch-target inline-flex items-center rounded-full border px-2.5 py-0.5 text-xs font-medium whitespace-nowrap transition-colors aria-disabled:opacity-50",
         on
           ? "border-primary bg-primary/10 text-primary"
           : "border-input bg-muted text-muted-foreground hover:text-foreground",
