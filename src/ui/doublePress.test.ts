@@ -20,6 +20,8 @@ test("the second half of a double press neither presses nor holds what has come 
   };
 
   ignoreDoublePress({ clientX: 10, clientY: 0, timeStamp: 1000 });
+  // A switch tells its form of the change.
+  document.dispatchEvent(new Event("click"));
   press(1150);
   expect(heard).toEqual([]);
   press(1200, 60);

@@ -58,7 +58,8 @@ export function ignoreDoublePress(
   const listening = new AbortController();
   const stop = (event: MouseEvent) => {
     if (repeatable?.contains(event.target as Node)) return;
-    if (event.type === "click" && event.detail === 0) return;
+    // A key's click has none, nor has the one by which a switch tells its form of the change.
+    if (event.type === "click" && !event.detail) return;
     // After a press elsewhere, one in the first place is meant.
     if (!isSecondHalf(first, event, withinMs)) return listening.abort();
     event.preventDefault();
