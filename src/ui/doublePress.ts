@@ -21,8 +21,12 @@ const secondHalves = new WeakSet<Event>();
 if (typeof window !== "undefined") {
   let last: MouseEvent | undefined;
   let isHeld = false;
-  const noteKey = ({ repeat }: KeyboardEvent) => {
-    isHeld = repeat;
+  const noteKey = (event: KeyboardEvent) => {
+    isHeld = event.repeat;
+    if (!isHeld || event.key !== "Enter" || !(event.target instanceof Element)) return;
+    // Held down, it would press the button for each word or step that comes up behind it, and choose
+    // the first item of a menu that it has just opened.
+    if (event.target.matches("button, [role^=menuitem]")) event.preventDefault();
   };
   /** The keyboard's clicks have no detail, and no place but their button. */
   const isSecondKey = (first: MouseEvent, event: MouseEvent) =>
