@@ -1,5 +1,5 @@
 import { useMutationState, useQuery } from "@tanstack/react-query";
-import { useMemo, useState } from "react";
+import { useMemo, useRef, useState, type MouseEvent } from "react";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { messageFirst } from "@/admin/kit/errorText";
 import { formatAdminLocaleTime } from "@/admin/kit/times";
@@ -7,8 +7,7 @@ import { isUnanswered } from "@/api/serviceError";
 import { say } from "@/platform/say";
 import { useAction } from "@/session/useAction";
 import { Badge } from "@/ui/Badge";
-import { Button } from "@/ui/Button";
-import { singly } from "@/ui/doublePress";
+import { Button, type ButtonProps } from "@/ui/Button";
 import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { emailPlansQuery, planCreation, planExecution } from "../api/adminEmail";
@@ -20,6 +19,21 @@ import { PlanStats } from "./PlanStats";
 
 /** Longer than elsewhere: nobody mails the same people twice within it on purpose. */
 const SECOND_THOUGHT_MS = 2000;
+
+/** A quick backend is done before the second press comes, and everyone would get a second mail. */
+function ExecuteButton({ onExecute, ...props }: ButtonProps & { onExecute: () => void }) {
+  const lastRun = useRef(-Infinity);
+  const execute = ({ timeStamp }: MouseEvent) => {
+    if (timeStamp - lastRun.current < SECOND_THOUGHT_MS) return;
+    lastRun.current = timeStamp;
+    onExecute();
+  };
+  return (
+    <Button variant="outline" size="sm" once {...props} onClick={execute}>
+      执行
+    </Button>
+  );
+}
 
 interface RowActions {
   onSelect: (plan: EmailPlan) => void;
@@ -76,17 +90,11 @@ const planColumns = ({ onSelect, onExecute, running, isBusy }: RowActions): Colu
         <Button variant="outline" size="sm" onClick={() => onSelect(plan)}>
           查看
         </Button>
-        <Button
-          variant="outline"
-          size="sm"
-          once
+        <ExecuteButton
           busy={running === plan.identity}
           disabled={isBusy}
-          // A quick backend is done before the second press comes, and everyone would get a second mail.
-          onClick={singly(() => onExecute(plan), SECOND_THOUGHT_MS)}
-        >
-          执行
-        </Button>
+          onExecute={() => onExecute(plan)}
+        />
       </span>
     ),
   },
