@@ -5,7 +5,10 @@ import { expect, test, vi } from "vitest";
 import { I18nProvider } from "@/i18n/I18nProvider";
 import { RatingButtons } from "./RatingButtons";
 
-test("a double press is one rating, and each press counts for who rates at speed", () => {
+test.each([
+  { by: "finger", detail: 1 },
+  { by: "Enter", detail: 0 },
+])("a double press by $by is one rating, and each press counts at speed", ({ detail }) => {
   vi.stubGlobal("IS_REACT_ACT_ENVIRONMENT", true);
   const page = document.body.appendChild(document.createElement("div"));
   const onRate = vi.fn<(rating: number) => void>();
@@ -19,7 +22,7 @@ test("a double press is one rating, and each press counts for who rates at speed
   const ratingsAfter = (...times: number[]) => {
     onRate.mockClear();
     for (const timeStamp of times) {
-      const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail: 1 });
+      const click = new MouseEvent("click", { bubbles: true, cancelable: true, detail });
       Object.defineProperty(click, "timeStamp", { value: timeStamp });
       act(() => void page.querySelector("button:last-child")?.dispatchEvent(click));
     }

@@ -17,13 +17,16 @@ const RATES_AT_SPEED_MS = 2 * DOUBLE_PRESS_MS;
  */
 export function RatingButtons({ onRate }: { onRate: (rating: ReviewRating) => void }) {
   const { t } = useI18n();
-  const lastPress = useRef(-Infinity);
+  const last = useRef({ timeStamp: -Infinity, isAtSpeed: false });
 
   const rate = (rating: ReviewRating, press: MouseEvent) => {
-    const isAtSpeed = press.timeStamp - lastPress.current <= RATES_AT_SPEED_MS;
+    const passed = press.timeStamp - last.current.timeStamp;
+    const isAtSpeed = passed <= RATES_AT_SPEED_MS;
+    // By keyboard, a double press has no place by which the guard below would know it.
+    if (press.detail === 0 && passed <= DOUBLE_PRESS_MS && !last.current.isAtSpeed) return;
     // After a longer look, a double press is one rating; at speed, each press on a button counts.
     ignoreDoublePress(press, DOUBLE_PRESS_MS, isAtSpeed ? press.currentTarget : undefined);
-    lastPress.current = press.timeStamp;
+    last.current = { timeStamp: press.timeStamp, isAtSpeed };
     onRate(rating);
   };
 
