@@ -114,7 +114,7 @@ export function LearnSession({ selection, prepared, onLeave }: LearnSessionProps
 
   const progress = learnProgress(queue.stats, learningState.data, wordCount);
   return (
-    <Page width="task" fills="phone">
+    <Page width="task" fills="always">
       <header className="flex items-center gap-1">
         <Button
           variant="ghost"
