@@ -1,6 +1,8 @@
 import { median, ms, openContext, slowDown } from "./measure.mjs";
 
 const WORDS = 200;
+/** Pressed again within this time, a rating is taken for a double press. */
+const DOUBLE_PRESS_MS = 300;
 
 /** Runs in the page: keeps the time from each press to the frame that shows its effect. */
 function watchPresses({ target, style }) {
@@ -98,6 +100,7 @@ export async function benchReview({ browser, baseURL, bareURL }) {
   for (let word = 1; word < WORDS; word += 1) {
     changes.push(await type());
     ratings.push(await rate());
+    await page.waitForTimeout(DOUBLE_PRESS_MS);
   }
   await Promise.all([bare.context().close(), page.context().close()]);
 
