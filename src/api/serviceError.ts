@@ -94,8 +94,8 @@ export function isAuthRequiredError(error: unknown): boolean {
 }
 
 /**
- * Whether a record that was asked for is not to be had: asking again cannot help, unless after a sign-in,
- * or when the backend had been asked too often.
+ * Whether a record that was asked for is not to be had: asking again cannot help. After a sign-in it can,
+ * and a moment later where too many have asked at once.
  */
 export const isWithheld = (error: unknown): boolean =>
   !isUnanswered(error) && !isAuthRequiredError(error) && errorStatus(error) !== 429;

@@ -3,7 +3,12 @@ import { BOTH_MOODS, type Backend, expect, test } from "./support";
 
 const SUBMIT = "reviewScheduleService.submitReviewResult";
 
-const shownWord = (page: Page) => page.getByRole("heading", { level: 2 }).getByRole("link");
+/** Not the one that is on its way out. */
+const shownWord = (page: Page) =>
+  page
+    .locator("[data-word-face]:not([inert])")
+    .getByRole("heading", { level: 2 })
+    .getByRole("link");
 
 /** The refs of the words due, in the order of their reviews. */
 const dueWords = async (backend: Backend) =>

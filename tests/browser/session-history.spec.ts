@@ -36,6 +36,7 @@ test("what did not arrive is not called sent, and a lost page has a way back", a
   backend,
 }) => {
   await backend.signIn("paid");
+  await backend.fail({ name: "voiceSessionHistoryService" });
   await backend.fail({ name: "voiceSessionHistoryService", status: 429 });
   await page.goto("/voice/history/talk%2F22");
   for (const _ of ["no answer", "too many requests"]) {

@@ -137,7 +137,15 @@ export function ResellerAccountsSection({ levels }: { levels: readonly ResellerL
   const [isPromoting, setPromoting] = useState(false);
   const [dialog, setDialog] = useState<OpenDialog | null>(null);
   const query = useQuery(resellersQuery(status));
-  const columns = useMemo(() => accountColumns(levels, setDialog), [levels]);
+  const { refetch } = query;
+  const columns = useMemo(() => {
+    const open = (next: OpenDialog) => {
+      setDialog(next);
+      // The list may be hours old, and a colleague have sent the money already.
+      void refetch();
+    };
+    return accountColumns(levels, open);
+  }, [levels, refetch]);
   const close = () => setDialog(null);
   // Its balance may have been read again since, as after a top-up without an answer.
   const reseller =
