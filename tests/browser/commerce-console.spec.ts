@@ -200,6 +200,14 @@ test("a reseller gets a level, a price, an end and money that is booked once", a
       ({ payload }) => payload.expires_at,
     ),
   ).toEqual(["2030-05-01", null]);
+  // Passed through without an entry, the field follows what a colleague stores.
+  await end.focus();
+  await end.blur();
+  const limit = { user_email: "free@example.com", expires_at: "2031-06-01" };
+  await backend.ask("adminResellerService", { action: "setExpiry", ...limit });
+  await shop.getByRole("button", { name: "流水" }).click();
+  await page.keyboard.press("Escape");
+  await expect(end).toHaveValue("2031-06-01");
 
   await page.getByRole("row", { name: /^gold/ }).getByRole("button", { name: "配置商品" }).click();
   const price = page.getByLabel("代理价：month_card");

@@ -20,8 +20,10 @@ export function ResellerExpiryCell({ user_email, expires_at }: ResellerAccount) 
     },
   });
   const save = (value: string) => {
+    // Kept as a change, the day would take back the next one that a colleague stores.
+    if (value === stored) return draft.reset();
     draft.change({ day: value });
-    if (value !== stored) saving.run({ user_email, expires_at: value || null });
+    return saving.run({ user_email, expires_at: value || null });
   };
   return (
     <span className="flex items-center gap-1">
