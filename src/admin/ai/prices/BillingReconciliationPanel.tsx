@@ -77,7 +77,7 @@ export function BillingReconciliationPanel() {
       />
       <DataTable
         columns={ACCURACY_COLUMNS}
-        rows={accuracy}
+        rows={data && accuracy}
         rowKey={rowKey}
         empty="还没有带预估快照的已结算记录。"
       />
@@ -94,7 +94,7 @@ export function BillingReconciliationPanel() {
       <SectionHead title="② 计价系数收益（实扣点数 − 系数为 1 时应扣点数）" />
       <DataTable
         columns={REVENUE_COLUMNS}
-        rows={revenue}
+        rows={data && revenue}
         rowKey={rowKey}
         empty="目前没有任何价格行设了计价系数。"
       />
