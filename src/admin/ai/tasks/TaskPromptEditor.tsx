@@ -50,6 +50,8 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
   const isTouched = isEdited || hasNote || chosen !== begun.newest;
   /** Texts that have been saved, or given up for the version that went live. */
   const [settled, setSettled] = useState<PromptTexts | null>(null);
+  /** Those that stood here when a version was sent to go live: what is typed later on stays. */
+  const [replaced, setReplaced] = useState<PromptTexts | null>(null);
   const isSettled =
     (settled && isSame(texts, settled)) || (isEdited && isSame(texts, textsOf(draft)));
   // A new draft or another published version begins anew, unless a colleague's would replace what is
@@ -76,7 +78,7 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
       return null;
     },
     failed: errorFirst("Prompt 发布门禁未通过"),
-    onDone: () => setSettled(texts),
+    onDone: () => setSettled(replaced),
   });
   const rollback = useAction(taskPromptRollback, {
     done: ({ isPassed }) => {
@@ -85,12 +87,13 @@ export function TaskPromptEditor({ task }: { task: AITaskConfig }) {
       return null;
     },
     failed: errorFirst("Prompt 回滚发布失败"),
-    onDone: () => setSettled(texts),
+    onDone: () => setSettled(replaced),
   });
   /** The version goes live as it is stored, and then takes the place of these texts. */
   const publish = (way: typeof publication | typeof rollback) => {
     const question = "编辑器中的修改尚未保存为草稿，不会随该版本发布，并且会丢失。仍要发布吗？";
     if (isEdited && !window.confirm(question)) return;
+    setReplaced(texts);
     way.run({ task_key, version: chosen ?? "", change_note: note });
   };
   const isBusy = saving.busy || publication.busy || rollback.busy;
