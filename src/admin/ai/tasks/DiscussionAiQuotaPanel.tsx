@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -19,7 +20,7 @@ import {
 export function DiscussionAiQuotaPanel() {
   return (
     <Loaded
-      query={useQuery(discussionQuotaQuery())}
+      query={useQuery({ ...discussionQuotaQuery(), ...SAVED_WHOLE })}
       failed={(error) => `额度设置加载失败：${errorFirst("未知错误")(error)}`}
     >
       {(settings) => <QuotaForm settings={settings} />}
