@@ -118,7 +118,10 @@ test("capabilities are edited cell by cell; what could not be saved stays to be 
   page,
   backend,
 }) => {
+  await backend.fail({ name: "adminPointsService.listRewardRules", times: 2 });
   await page.goto("/admin/membership-capabilities");
+  await expect(page.getByText("奖励规则加载失败")).toBeVisible();
+  await expect(page.getByText(/规则未找到/)).toBeHidden();
   const limit = page.getByLabel("每日新增单词：registered_member");
   await expect(limit).toHaveValue("3");
   await limit.fill("five");

@@ -9,7 +9,7 @@ import type {
   MembershipTier,
 } from "@/session/capabilities";
 import { Badge } from "@/ui/Badge";
-import { Loaded } from "@/ui/Loaded";
+import { FailedLoads, Loaded } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
@@ -44,7 +44,7 @@ const TIER_COLUMNS: readonly Column<MembershipTier>[] = [
 
 function matrixColumns(
   { tiers, matrix }: CapabilityMatrix,
-  rules: readonly RewardRule[],
+  rules: readonly RewardRule[] | undefined,
 ): Column<CapabilityDefinition>[] {
   const valueOf = new Map(
     matrix.map((entry) => [`${entry.tier_code} ${entry.capability_code}`, entry.value_json]),
@@ -88,7 +88,6 @@ function matrixColumns(
 
 const tierKey = ({ tier_code }: MembershipTier) => tier_code;
 const capabilityKey = (capability: CapabilityDefinition) => capability.code;
-const NO_RULES: readonly RewardRule[] = [];
 
 export default function AdminMembershipCapabilitiesPage() {
   return (
@@ -105,9 +104,9 @@ export default function AdminMembershipCapabilitiesPage() {
 }
 
 function Matrix({ matrix }: { matrix: CapabilityMatrix }) {
-  const { data: rules = NO_RULES } = useQuery(matrixRewardRulesQuery());
+  const rules = useQuery(matrixRewardRulesQuery());
   const { filters, setFilters } = useListAddress({ category: "all", status: "all" });
-  const columns = useMemo(() => matrixColumns(matrix, rules), [matrix, rules]);
+  const columns = useMemo(() => matrixColumns(matrix, rules.data), [matrix, rules.data]);
   const categories = [...new Set(matrix.capabilities.map(({ category = "" }) => category))];
   const isWanted = (wanted: string, value: string | undefined) =>
     wanted === "all" || wanted === value;
@@ -143,6 +142,7 @@ function Matrix({ matrix }: { matrix: CapabilityMatrix }) {
             </div>
           }
         />
+        <FailedLoads queries={[rules]}>奖励规则加载失败</FailedLoads>
         <DataTable
           columns={columns}
           rows={matrix.capabilities.filter(

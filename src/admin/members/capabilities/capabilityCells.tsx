@@ -118,7 +118,8 @@ interface ValueCellProps {
   tierCode: string;
   capability: CapabilityDefinition;
   value: unknown;
-  rules: readonly RewardRule[];
+  /** Undefined until they are known: only then may a code be called unknown. */
+  rules: readonly RewardRule[] | undefined;
 }
 
 /** One of some hundred: drawn again only when its own value has changed. */
@@ -167,7 +168,7 @@ export const CapabilityValueCell = memo(function CapabilityValueCell(props: Valu
         input={input}
         {...(value_type === "number" && { numeric: "请输入数字，或留空表示不限" })}
       />
-      {code === VOICE_POINT_GRANT_RULE_CODE && typeof value === "string" && value && (
+      {rules && code === VOICE_POINT_GRANT_RULE_CODE && typeof value === "string" && value && (
         <RewardRuleSummary code={value} rules={rules} />
       )}
     </>
