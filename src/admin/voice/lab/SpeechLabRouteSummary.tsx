@@ -1,6 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
-import { FailedLoads } from "@/ui/Loaded";
+import { Loaded } from "@/ui/Loaded";
 import { Spinner } from "@/ui/Spinner";
 import { routeSummaryQuery, type SpeechLabRouteSummaryRow } from "../api/speechLab";
 import { providerLabel, variantLabel } from "./route";
@@ -35,17 +35,18 @@ const rowKey = (row: SpeechLabRouteSummaryRow) =>
 
 export function SpeechLabRouteSummary({ sampleId }: { sampleId: string }) {
   const summary = useQuery(routeSummaryQuery(sampleId));
-  const { data = [], isPending } = summary;
-  if (isPending) return <Spinner />;
-  if (data.length === 0) {
-    return (
-      <>
-        <FailedLoads queries={[summary]}>加载失败</FailedLoads>
+  return (
+    <Loaded
+      query={summary}
+      waiting={<Spinner />}
+      failed="加载失败"
+      empty={
         <p className="text-sm text-muted-foreground">
           还没有评分。只有已评分的路线会出现在这里——未评分的不显示，避免用排除法反推盲评项。
         </p>
-      </>
-    );
-  }
-  return <DataTable columns={COLUMNS} rows={data} rowKey={rowKey} />;
+      }
+    >
+      {(routes) => <DataTable columns={COLUMNS} rows={routes} rowKey={rowKey} />}
+    </Loaded>
+  );
 }

@@ -23,7 +23,8 @@ const stateText = (isOn: boolean) => (isOn ? "已启用" : "已停用");
 
 interface ModeSectionProps {
   mode: VoiceRoleMode;
-  profiles: readonly VoiceRoleProfileSummary[];
+  /** Undefined when they could not be loaded. */
+  profiles: readonly VoiceRoleProfileSummary[] | undefined;
   onOpen: (profileId: string) => void;
 }
 
@@ -45,9 +46,9 @@ function ModeSection({ mode, profiles, onOpen }: ModeSectionProps) {
         </PillButton>
         <span className="font-mono text-xs font-normal text-muted-foreground">{mode_key}</span>
       </h2>
-      {profiles.length === 0 && <p className="text-sm text-muted-foreground">还没有角色</p>}
+      {profiles?.length === 0 && <p className="text-sm text-muted-foreground">还没有角色</p>}
       <ul className="space-y-2">
-        {profiles.map((profile) => (
+        {profiles?.map((profile) => (
           <li key={profile.id}>
             <button
               type="button"
@@ -77,7 +78,7 @@ export default function AdminVoiceRolesPage() {
   const modesQuery = useQuery(voiceModesQuery());
   const profilesQuery = useQuery(roleProfilesQuery());
   const { data: modes = [] } = modesQuery;
-  const { data: profiles = [] } = profilesQuery;
+  const { data: profiles } = profilesQuery;
 
   if (editedId !== null) {
     return (
@@ -124,7 +125,7 @@ export default function AdminVoiceRolesPage() {
             <ModeSection
               key={mode.id}
               mode={mode}
-              profiles={profiles.filter(({ mode_key }) => mode_key === mode.mode_key)}
+              profiles={profiles?.filter(({ mode_key }) => mode_key === mode.mode_key)}
               onOpen={setEditedId}
             />
           ))

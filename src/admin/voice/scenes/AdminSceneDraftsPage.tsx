@@ -42,7 +42,7 @@ export default function AdminSceneDraftsPage() {
   const [baseRev, setBaseRev] = useState<number | null>(null);
   const [newPack, setNewPack] = useState<NewScenePackForm | null>(null);
   const parsed = useMemo(() => parseSceneDraftText(text), [text]);
-  const { data: packs = [] } = useQuery(scenePacksQuery());
+  const { data: packs } = useQuery(scenePacksQuery());
 
   /** A report is only ever about the draft and the scope that are in sight. */
   const forgetReport = () => {

@@ -11,7 +11,8 @@ interface DraftInputProps {
   text: string;
   onText: (text: string) => void;
   parsed: ParsedDraft;
-  packs: readonly ScenePackSummary[];
+  /** Undefined until they are known: only then may a pack be missing. */
+  packs: readonly ScenePackSummary[] | undefined;
   disabled: boolean;
 }
 
@@ -31,7 +32,7 @@ export function DraftInput({ text, onText, parsed, packs, disabled }: DraftInput
     target.value = "";
   };
   const { packKey } = parsed;
-  const pack = packs.find((entry) => entry.packKey === packKey);
+  const pack = packs?.find((entry) => entry.packKey === packKey);
 
   return (
     <section className="space-y-3">
@@ -89,7 +90,7 @@ export function DraftInput({ text, onText, parsed, packs, disabled }: DraftInput
           <strong className="font-mono">{packKey}</strong>
           {pack
             ? `　·　已存在（状态 ${pack.status ?? "—"}，draft_rev ${pack.draftRev ?? "—"}）`
-            : "　·　数据库中暂无此包"}
+            : packs && "　·　数据库中暂无此包"}
         </p>
       )}
     </section>
