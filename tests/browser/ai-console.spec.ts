@@ -172,6 +172,14 @@ test("billing is switched with the exact phrase, and refused with reasons", asyn
   await page.getByLabel("等级名称").first().press("Enter");
   await expect(page.getByText("消耗等级已保存")).toBeVisible();
   await expect(page.getByLabel("等级名称")).toHaveCount(3);
+
+  // What a colleague stores meanwhile is in the editors when their tab is opened again.
+  await page.getByRole("tab", { name: "调用日志与诊断" }).click();
+  const probe = { action: "set_audio_impression_probe", probe_text: "How did they sound?" };
+  await backend.ask("manageVoicePracticeSettings", probe);
+  await page.getByRole("tab", { name: "语音 AI API 设置" }).click();
+  const editor = page.getByRole("textbox", { name: "RTV closing question: pronunciation" });
+  await expect(editor).toHaveValue(probe.probe_text);
 });
 
 test("a voice profile that sounds different gets a new version", async ({ page, backend }) => {

@@ -33,6 +33,8 @@ export const practiceSettingsQuery = () =>
   queryOptions({
     queryKey: ["voice-practice-settings"],
     staleTime: 0,
+    // Its editors take their texts once, and not from what an earlier visit has left.
+    gcTime: 0,
     queryFn: getPracticeSettings,
   });
 
