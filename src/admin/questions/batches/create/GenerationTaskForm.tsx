@@ -149,7 +149,8 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
     if (!plan) return say("error", "请选择批次方案");
     if (chosen.length === 0) return say("error", "请选择批次");
     if (!type) return say("error", "请选择题型模板");
-    if (!version) return say("error", NO_VERSION_TEXT);
+    // Not known yet, or not loadable, is not missing: the creation reads them again.
+    if (!version && versionList.data) return say("error", NO_VERSION_TEXT);
     const takenIds = takenBatchIds();
     return creation.run({ plan, type, choices, planBatches: chosen, takenIds });
   };
