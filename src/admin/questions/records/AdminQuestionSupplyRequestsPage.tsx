@@ -144,7 +144,7 @@ export default function AdminQuestionSupplyRequestsPage() {
             value={filters.status}
             onValueChange={(status) => setFilters({ status })}
           />
-          <p className="text-sm text-muted-foreground">{`共 ${rows.length} 条`}</p>
+          {query.data && <p className="text-sm text-muted-foreground">{`共 ${rows.length} 条`}</p>}
         </div>
       }
     />
