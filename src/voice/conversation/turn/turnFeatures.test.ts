@@ -1,8 +1,9 @@
 // @vitest-environment node
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { createFft, fftRadixFactors } from "./fft";
 import { createLogMelExtractor, createMelFilterbank, hzToMel, melToHz } from "./logMel";
 import { createTurnDetector } from "./turnDetector";
+import { createTurnJudge } from "./turnJudge";
 import { prepareTurnSamples } from "./turnSamples";
 
 /** The same noise each time. */
@@ -112,4 +113,13 @@ test("a model that did not load is asked for again, by all who wait together", a
   expect(judgement).toMatchObject({ probability: 0.8, finished: true });
   expect([loads, detector.loaded]).toEqual([2, true]);
   expect(heard).toEqual([-1.5, -1.5]);
+});
+
+test("where nothing can run the model, a talk goes on without it", async () => {
+  vi.stubGlobal("WebAssembly", undefined);
+  const judge = createTurnJudge();
+  vi.unstubAllGlobals();
+  judge.warmUp();
+  const snapshot = () => ({ samples: new Float32Array(), sampleRate: 16_000 });
+  expect(await judge.judge({ snapshot })).toBe(1);
 });

@@ -13,7 +13,8 @@ export type TurnVerdict = { probability: number } | { error: string };
  * it loads before the first use.
  */
 export function createTurnJudge() {
-  const canRun = WebAssembly.validate(VECTOR_MODULE);
+  // Browsers that are set to greater safety have no WebAssembly at all.
+  const canRun = typeof WebAssembly === "object" && WebAssembly.validate(VECTOR_MODULE);
   let thread: ReturnType<typeof openThread> | null = null;
 
   function close(): void {
