@@ -116,3 +116,20 @@ test("money taken and the check lost: pressed again, it is checked and not paid 
   await buy.click();
   await expect(page.getByText("Membership active")).toBeVisible();
 });
+
+test("managed in the phone's browser, a subscription can be managed once more", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("premium");
+  // An answer without content leaves the page where it is, as the shell does.
+  await page.route("**/dev-card/portal", (route) => route.fulfill({ status: 204 }));
+  await openInShell(page);
+  await page.getByRole("link", { name: "Back to plans" }).click();
+  const manage = page.getByRole("button", { name: "Manage subscription" }).first();
+  const asked = async () => (await backend.calls("billing/portal-session")).length;
+  await manage.click();
+  await expect.poll(asked).toBe(1);
+  await manage.click();
+  await expect.poll(asked).toBe(2);
+});

@@ -1,3 +1,4 @@
+import { isNativeShell } from "@/platform/shell";
 import { useAction } from "@/session/useAction";
 import { billingPortalWrite } from "../api/billing";
 
@@ -11,6 +12,7 @@ export function useBillingPortal(failed: string) {
       window.location.assign(url);
     },
   });
-  const isLeaving = portal.result !== undefined;
+  // The Android shell hands other sites to the phone's browser, and stays on this page.
+  const isLeaving = portal.result !== undefined && !isNativeShell();
   return { open: () => portal.run(), busy: portal.busy || isLeaving };
 }
