@@ -133,6 +133,24 @@ test("the page loaded again in the middle of a payment comes back to it", async 
   expect(await begun(backend)).toBe(1);
 });
 
+test("loaded again after a press that never arrived, the page does not call it a payment", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("free");
+  // A word of the backend's own for what nobody has paid yet.
+  await page.route("**/payment-context**", async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), status: "pending" } });
+  });
+  await page.route("**/dev-card/confirm", (route) => route.abort());
+  await page.goto(YEARLY);
+  await pay(page, "4242");
+  await expect(page.getByRole("alert")).toHaveText(/^No answer has come/);
+  await page.reload();
+  await expect(page.getByLabel("Card number")).toBeVisible();
+});
+
 test("a network that drops right after the payment signs nobody out", async ({ page, backend }) => {
   await backend.signIn("free");
   await page.goto(YEARLY);

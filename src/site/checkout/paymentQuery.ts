@@ -7,6 +7,7 @@ import {
   normalizePaymentContext,
   type PaymentContext,
 } from "../api/paymentContext";
+import { isTaken } from "../payment/confirmCard";
 import { findOpenPayment, forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import type { Order } from "./order";
 
@@ -42,7 +43,11 @@ async function reopenPayment({ choice, order }: Attempt) {
     const isDone =
       open.isTold && order.purchaseKind === "entitlement_card" && context.entitlementActive;
     if (!isOver(context) && !isDone) {
-      return { context, isSubmitted: isSubmittedPayment(context, open.isTaken ? "succeeded" : "") };
+      // Without the processor's word, the backend must know that it was paid. Made again, it is charged once.
+      const isSubmitted = open.isTaken
+        ? isSubmittedPayment(context, "succeeded")
+        : context.entitlementActive || isTaken(context.status);
+      return { context, isSubmitted };
     }
   } catch (error) {
     if (![403, 404].includes(errorStatus(error) ?? 0)) throw error;

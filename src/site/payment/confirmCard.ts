@@ -7,7 +7,7 @@ import { normalizePaymentContext } from "../api/paymentContext";
 const TAKEN_STATUSES: readonly string[] = ["succeeded", "processing", "requires_capture"];
 
 /** The card processor has taken the payment; whatever is left to do, the buyer has done his part. */
-const isTaken = (status: string | null | undefined) => TAKEN_STATUSES.includes(status ?? "");
+export const isTaken = (status: string | null | undefined) => TAKEN_STATUSES.includes(status ?? "");
 
 /** Only these say for sure that nothing has been paid. */
 const REFUSALS: readonly string[] = ["card_error", "validation_error"];
