@@ -119,6 +119,16 @@ test("a replacement that breaks off leaves every word its old senses", async ({
   const history = page.getByRole("table").getByRole("row");
   await expect(history.nth(1)).toContainText("completed");
   await expect(history.nth(2)).toContainText("failed");
+
+  // The next batch neither passes for written, nor loses its senses to a choice made for this one.
+  const batch = page.getByLabel("批次号");
+  await batch.selectOption({ label: "选择批次" });
+  await batch.selectOption({ label: "第 3 批：41 - 45，5 词" });
+  await expect(page.getByText("当前批次预览")).toBeVisible();
+  await paste(page, GOOD);
+  await page.getByRole("button", { name: "下一步：确认导入" }).click();
+  await expect(page.getByRole("radio", { name: /只填缺失/ })).toBeChecked();
+  await expect(page.getByText("当前状态：idle")).toBeVisible();
 });
 
 test("a reload in the middle of a replacement costs no word its senses", async ({

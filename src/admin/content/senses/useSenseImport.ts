@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type Dispatch, type SetStateAction } from "react";
+import { useEffect, useRef, type Dispatch, type SetStateAction } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { unhurriedWrite } from "@/api/write";
 import { say } from "@/platform/say";
@@ -6,7 +6,7 @@ import { useAction } from "@/session/useAction";
 import { useIsShown } from "@/ui/useIsShown";
 import { IMPORTS, restoreLost, resumeImportQueue, retryFailedRows } from "./importModes";
 import type { ImportPreview } from "./importPreview";
-import { IDLE_PROGRESS, type QueueControl } from "./importQueue";
+import { IDLE_PROGRESS, type QueueControl, type WordSenseImportProgress } from "./importQueue";
 import type { ImportMode, WordSenseImportResult } from "./importRecords";
 import { recoverBackups } from "./senseBackup";
 import type { Wizard } from "./wizard";
@@ -69,9 +69,11 @@ const failedWith = messageFirst("导入失败");
  * queue that goes on behind another one.
  */
 export function useSenseImport(wizard: Wizard, setWizard: Dispatch<SetStateAction<Wizard>>) {
-  const [mode, setMode] = useState<ImportMode>("fill_missing");
-  const [isConfirmed, setConfirmed] = useState(false);
-  const [progress, setProgress] = useState(IDLE_PROGRESS);
+  const { batch, mode, isConfirmed, progress, paused, result } = wizard;
+  const change = (changes: Partial<Wizard>) => setWizard((current) => ({ ...current, ...changes }));
+  const setMode = (next: ImportMode) => change({ mode: next });
+  const setConfirmed = (next: boolean) => change({ isConfirmed: next });
+  const setProgress = (next: WordSenseImportProgress) => change({ progress: next });
   const asked = useRef<"paused" | "stopped" | null>(null);
   const isShown = useIsShown();
 
@@ -121,7 +123,6 @@ export function useSenseImport(wizard: Wizard, setWizard: Dispatch<SetStateActio
     };
     action.run({ kind, start, control });
   };
-  const { batch, paused, result } = wizard;
 
   return {
     mode,

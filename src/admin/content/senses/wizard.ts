@@ -1,4 +1,5 @@
-import type { WordSenseImportResult } from "./importRecords";
+import { IDLE_PROGRESS, type WordSenseImportProgress } from "./importQueue";
+import type { ImportMode, WordSenseImportResult } from "./importRecords";
 import { parseWordSenseAnswer, type WordSenseParseResult } from "./parsedRows";
 import type { WordSenseBatch } from "./senseBatch";
 import { buildWordSensePrompt, type WordSensePromptResult } from "./sensePrompt";
@@ -13,15 +14,26 @@ export interface Wizard {
   prompt: WordSensePromptResult | null;
   answer: string;
   parsed: WordSenseParseResult | null;
+  mode: ImportMode;
+  /** Ticked for what is about to be written, and for nothing else. */
+  isConfirmed: boolean;
+  progress: WordSenseImportProgress;
   result: WordSenseImportResult | null;
   /** What "继续导入" goes on with. A later retry of failed rows has a result of its own. */
   paused: WordSenseImportResult | null;
 }
 
 // Each step stands on the one before: what is chosen anew takes with it all that came after.
-const BEFORE_IMPORT = { result: null, paused: null };
+const BEFORE_IMPORT = { isConfirmed: false, progress: IDLE_PROGRESS, result: null, paused: null };
 const BEFORE_PARSING = { parsed: null, ...BEFORE_IMPORT };
-const BEFORE_BATCH = { batch: null, prompt: null, answer: "", ...BEFORE_PARSING };
+const BEFORE_BATCH = {
+  batch: null,
+  prompt: null,
+  answer: "",
+  // Not that of the batch before: it may delete senses.
+  mode: "fill_missing",
+  ...BEFORE_PARSING,
+} as const;
 
 export const NEW_WIZARD: Wizard = { step: 1, planId: "", batchId: "", ...BEFORE_BATCH };
 
