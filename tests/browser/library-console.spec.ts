@@ -192,6 +192,13 @@ test("the list of plans is paged through without looking", async ({ page, backen
     await page.waitForTimeout(150);
   }
   await expect(page.getByRole("row", { name: /方案10/ })).toBeInViewport();
+
+  await backend.fail({ name: "batchPlanService.list", status: 400 });
+  await page.getByRole("button", { name: "下一页" }).click();
+  await expect(page.getByText("Simulated failure")).toBeVisible();
+  await expect(page.getByText("共 0 条")).toBeHidden();
+  await page.getByRole("button", { name: "上一页" }).click();
+  await expect(page.getByRole("row", { name: /方案10/ })).toBeVisible();
 });
 
 test("a vocabulary takes words from a file and by hand, and keeps those that are not listed", async ({

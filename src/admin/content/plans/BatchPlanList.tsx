@@ -119,7 +119,8 @@ export function BatchPlanList() {
   const columns = useMemo(() => planColumns(setDetailId), []);
   const { items = [], total = 0, page: shownPage, page_size } = plans.data ?? {};
   const pageCount = Math.max(1, Math.ceil(total / (page_size || 10)));
-  const current = plans.isPlaceholderData ? page + 1 : shownPage || 1;
+  // A page that could not be read has others around it.
+  const current = plans.data && !plans.isPlaceholderData ? shownPage || 1 : page + 1;
 
   return (
     <section className="min-w-0 space-y-4">
@@ -168,7 +169,7 @@ export function BatchPlanList() {
         />
       )}
       <div className="flex flex-wrap items-center justify-between gap-3 text-sm text-muted-foreground">
-        <span>共 {total} 条</span>
+        <span>{plans.data && `共 ${total} 条`}</span>
         <Pager
           previousLabel="上一页"
           nextLabel="下一页"
