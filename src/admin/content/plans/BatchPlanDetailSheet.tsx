@@ -57,7 +57,7 @@ function BatchTable({ batches }: { batches: readonly BatchPlanBatch[] }) {
               <TableRow onClick={flip} className="cursor-pointer">
                 <TableCell>
                   <button type="button" aria-expanded={isOpen} className="font-medium text-primary">
-                    {batch.batch_no}
+                    第 {batch.batch_no} 批
                   </button>
                 </TableCell>
                 <TableCell>{`${batch.start_index ?? "-"} - ${batch.end_index ?? "-"}`}</TableCell>
