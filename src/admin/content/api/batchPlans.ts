@@ -1,4 +1,5 @@
 import { queryOptions, type QueryClient } from "@tanstack/react-query";
+import { withDeadline } from "@/api/deadline";
 import { maybe } from "@/api/readLike";
 import { callService } from "@/api/serviceReply";
 import { unhurriedWrite, write } from "@/api/write";
@@ -92,7 +93,7 @@ async function listAvailableBatchPlans(limit = 500): Promise<BatchPlan[]> {
   for (let page = 1; plans.length < limit; page += 1) {
     // Each page tells whether there is another.
     // oxlint-disable-next-line no-await-in-loop
-    const { items = [], total } = await listBatchPlans({ status: "available", page });
+    const { items = [], total } = await withDeadline(listBatchPlans({ status: "available", page }));
     plans.push(...items);
     if (items.length === 0 || plans.length >= (total ?? 0)) break;
   }
@@ -116,6 +117,8 @@ export const availableBatchPlansQuery = () =>
     queryKey: [...ALL_PLANS, "available"],
     queryFn: () => listAvailableBatchPlans(),
     staleTime: 0,
+    // Each of up to fifty pages has a deadline, and not all of them one.
+    behavior: undefined,
   });
 
 export const batchPlanDetailQuery = (planId: string) =>
