@@ -123,7 +123,10 @@ test("a replacement that breaks off leaves every word its old senses", async ({
   // The next batch neither passes for written, nor loses its senses to a choice made for this one.
   const batch = page.getByLabel("批次号");
   await batch.selectOption({ label: "选择批次" });
+  await backend.fail({ name: "WordV2.filter" });
   await batch.selectOption({ label: "第 3 批：41 - 45，5 词" });
+  await expect(page.getByRole("main").getByText("Simulated failure")).toBeVisible();
+  await page.getByRole("button", { name: "刷新方案" }).click();
   await expect(page.getByText("当前批次预览")).toBeVisible();
   await paste(page, GOOD);
   await page.getByRole("button", { name: "下一步：确认导入" }).click();

@@ -127,18 +127,19 @@ function BatchSourcePanel({ wizard, setWizard }: BatchSourceStepProps) {
     const batch = batches.find(({ id }) => id === batchId);
     if (plan && batch) void words.load(plan, batch);
   };
+  const refresh = () => {
+    void plans.refetch();
+    // What is chosen in a list cannot be chosen again.
+    if (detail.error) void detail.refetch();
+    if (words.problem) pickBatch(wizard.batchId);
+  };
 
   return (
     <SettingsCard
       title="批次来源"
       description="本页只使用批次方案中已经固定的 word_ids，不重新筛选单词，不重新计算批次。"
       actions={
-        <Button
-          variant="outline"
-          size="sm"
-          disabled={isLoading}
-          onClick={() => void plans.refetch()}
-        >
+        <Button variant="outline" size="sm" disabled={isLoading} onClick={refresh}>
           {isLoading ? "读取中..." : "刷新方案"}
         </Button>
       }
