@@ -19,8 +19,10 @@ export function useDraft<T extends object>(record: T) {
   const [changes, setChanges] = useState<Partial<T>>({});
   // What was saved counts as stored until the record itself has been read again.
   const [saved, setSaved] = useState<{ over: T; record: T } | null>(null);
-  if (saved && !isSame(saved.over, record)) setSaved(null);
-  const stored = saved?.record ?? record;
+  const isReread = saved !== null && !isSame(saved.over, record);
+  if (isReread) setSaved(null);
+  // Already in this render: who acts upon the value in it would go back to the record before.
+  const stored = saved && !isReread ? saved.record : record;
   const changed = pickChanged(stored, changes);
 
   return {

@@ -84,6 +84,10 @@ test(
     await expect
       .poll(() => backend.records("QuestionPromptVersion", { ...versions, status: "active" }))
       .toHaveLength(1);
+
+    // What is typed next belongs to the new draft, not to what learners are asked now.
+    await button("复制并新建版本").click();
+    await expect(page.getByLabel("版本号")).toHaveValue("v1.2.0");
   },
 );
 
