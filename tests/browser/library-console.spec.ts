@@ -217,7 +217,12 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
   await choose("meaning\r\n苹果");
   await expect(page.getByText("Import failed: 文件中没有 word 列。")).toBeVisible();
   await backend.fail({ name: "VocabularyList.list", delayMs: 1000 });
+  await backend.fail({ name: "importVocabularyWords", delayMs: 1000 });
   await choose("word,meaning\r\nzymurgy,酿造学\r\nzyzzyva\r\n");
+  // Looked into again before the words are in, it does not take the file a second time.
+  await page.keyboard.press("Escape");
+  await vocabulary.getByRole("button", { name: "Import" }).click();
+  await expect(chooser).toBeDisabled();
   await expect(page.getByText("Successfully imported 2 words")).toBeVisible();
   // The words just imported are not in the list yet, and must not be saved away.
   await vocabulary.getByRole("button", { name: "Edit" }).click();

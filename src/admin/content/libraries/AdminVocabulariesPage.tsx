@@ -3,6 +3,7 @@ import { useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { formatDay } from "@/i18n/dates";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
@@ -12,7 +13,11 @@ import { SectionHead } from "@/ui/SectionHead";
 import { PageSpinner } from "@/ui/Spinner";
 import { StatTile } from "@/ui/StatTile";
 import type { VocabularyList } from "@/words/api/records";
-import { builtInVocabulariesQuery, listedWordsQuery } from "../api/vocabularies";
+import {
+  builtInVocabulariesQuery,
+  listedWordsQuery,
+  vocabularyFileImport,
+} from "../api/vocabularies";
 import { VocabularyImportDialog } from "./VocabularyImportDialog";
 import { VocabularyWordsDialog } from "./VocabularyWordsDialog";
 
@@ -68,6 +73,14 @@ export default function AdminVocabulariesPage() {
   const error = lists.error ?? words.error;
   const chosen = lists.data?.find(({ id }) => id === open?.id);
   const close = () => setOpen(null);
+  // Here, for its dialog may be closed and opened again before the words are in.
+  const fileImport = useAction(vocabularyFileImport, {
+    done: ({ count }) => t("admin.vocabularies.importedCount", { count: count ?? 0 }),
+    failed: (error) =>
+      t("admin.vocabularies.importFailedPrefix", { message: messageFirst("")(error) }),
+    onDone: (_, { id }) =>
+      setOpen((now) => (now?.dialog === "import" && now.id === id ? null : now)),
+  });
 
   return (
     <Page
@@ -109,7 +122,12 @@ export default function AdminVocabulariesPage() {
         ))}
       </div>
       {chosen && open?.dialog === "import" && (
-        <VocabularyImportDialog vocabulary={chosen} onClose={close} />
+        <VocabularyImportDialog
+          vocabulary={chosen}
+          busy={fileImport.busy}
+          onFile={(file) => fileImport.run({ id: chosen.id, file })}
+          onClose={close}
+        />
       )}
       {chosen && open?.dialog === "edit" && (
         <VocabularyWordsDialog vocabulary={chosen} words={words} onClose={close} />
