@@ -67,7 +67,7 @@ test("saving the profile leaves the other tabs their session", async ({ page, ba
     route.request().method() === "GET" ? undefined : route.continue(),
   );
   await other.getByRole("textbox", { name: "Name" }).fill("New Name");
-  await other.keyboard.press("Enter");
+  await other.getByRole("button", { name: "Save", exact: true }).click();
   await isAsked;
 
   await page.getByRole("tab", { name: "Discussion" }).click();

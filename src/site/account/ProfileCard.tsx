@@ -80,13 +80,7 @@ function Name({ user, onUpdated }: ProfileProps) {
     );
   }
   return (
-    <form
-      className="flex w-full max-w-sm items-center gap-1"
-      onSubmit={(event) => {
-        event.preventDefault();
-        save.run({ full_name: typed });
-      }}
-    >
+    <span className="flex w-full max-w-sm items-center gap-1">
       <Input
         // oxlint-disable-next-line jsx-a11y/no-autofocus -- the press of a button asked for it
         autoFocus
@@ -97,11 +91,12 @@ function Name({ user, onUpdated }: ProfileProps) {
         onChange={({ target }) => setTyped(target.value)}
       />
       <Button
-        type="submit"
+        once
         variant="ghost"
         size="icon"
         aria-label={t("common.save")}
         busy={save.busy}
+        onClick={() => save.run({ full_name: typed })}
       >
         <Check aria-hidden />
       </Button>
@@ -114,7 +109,7 @@ function Name({ user, onUpdated }: ProfileProps) {
       >
         <X aria-hidden />
       </Button>
-    </form>
+    </span>
   );
 }
 
