@@ -110,7 +110,7 @@ function executionFailure(error: Error): string {
 }
 
 export function EmailPlansTab() {
-  const { data: plans = [], isPending, error, refetch } = useQuery(emailPlansQuery());
+  const { data: plans, isPending, error, refetch } = useQuery(emailPlansQuery());
   const [isCreating, setCreating] = useState(false);
   const [entry, setEntry] = useState(EMPTY_PLAN);
   const [chosen, setChosen] = useState<EmailPlan | null>(null);
@@ -151,7 +151,7 @@ export function EmailPlansTab() {
     [run, running, isBusy],
   );
   // Its counts change while it is looked at.
-  const selected = plans.find(({ identity }) => identity === chosen?.identity) ?? chosen;
+  const selected = plans?.find(({ identity }) => identity === chosen?.identity) ?? chosen;
 
   return (
     <div className="space-y-5">
@@ -186,7 +186,7 @@ export function EmailPlansTab() {
           )}
           <div className="grid items-start gap-6 lg:grid-cols-[minmax(0,1fr)_18rem] xl:grid-cols-[minmax(0,1fr)_22rem]">
             <section className="min-w-0 space-y-3">
-              <SectionHead title="Plans" actions={<Badge>{plans.length}</Badge>} />
+              <SectionHead title="Plans" actions={plans && <Badge>{plans.length}</Badge>} />
               <DataTable
                 frame={BESIDE_TABLE}
                 columns={columns}

@@ -14,10 +14,9 @@ import { BESIDE_COLUMN } from "../besideColumn";
 import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { TemplateEditor } from "./TemplateEditor";
 
-const NO_TEMPLATES: readonly EmailTemplate[] = [];
-
 interface TemplateListProps {
-  templates: readonly EmailTemplate[];
+  /** Undefined until they are known. */
+  templates: readonly EmailTemplate[] | undefined;
   isPending: boolean;
   selected: string | undefined;
   onSelect: (template: EmailTemplate) => void;
@@ -27,13 +26,13 @@ interface TemplateListProps {
 const TemplateList = memo(({ templates, isPending, selected, onSelect }: TemplateListProps) => {
   return (
     <section className={cn(BESIDE_COLUMN, "space-y-3")}>
-      <SectionHead title="模板列表" actions={<Badge>{templates.length}</Badge>} />
+      <SectionHead title="模板列表" actions={templates && <Badge>{templates.length}</Badge>} />
       {isPending && <Spinner />}
-      {templates.length === 0 && !isPending && (
+      {templates?.length === 0 && (
         <p className="text-sm text-muted-foreground">暂无 Template；可以直接创建第一个模板。</p>
       )}
       <ul className="space-y-2 max-lg:max-h-[40dvh] max-lg:overflow-y-auto">
-        {templates.map((template) => (
+        {templates?.map((template) => (
           <li key={template.identity}>
             <button
               type="button"
@@ -66,7 +65,7 @@ const TemplateList = memo(({ templates, isPending, selected, onSelect }: Templat
 
 export function EmailTemplatesTab() {
   const list = useQuery({ ...emailTemplatesQuery(), ...SAVED_WHOLE });
-  const { data: templates = NO_TEMPLATES, isPending, isFetched, error, refetch } = list;
+  const { data: templates, isPending, isFetched, error, refetch } = list;
   const [chosen, setChosen] = useState<EmailTemplate | null>(null);
   const [testAddress, setTestAddress] = useState("");
   // Each choice begins with new test values, also the choice of the same template.
@@ -80,7 +79,7 @@ export function EmailTemplatesTab() {
     },
     [refetch],
   );
-  const template = templates.find(({ identity }) => identity === chosen?.identity) ?? chosen;
+  const template = templates?.find(({ identity }) => identity === chosen?.identity) ?? chosen;
 
   return (
     <div className="space-y-5">
