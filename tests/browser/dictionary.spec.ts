@@ -133,6 +133,13 @@ test("a free learner meets the daily limit on the way through the ticked wordboo
   await expect(picker.getByPlaceholder("Enter a wordbook name")).toBeDisabled();
   await picker.getByRole("button", { name: "Create a New Wordbook" }).click();
   await expect(page.getByText("paid members can create multiple custom wordbooks")).toBeVisible();
+  await page.keyboard.press("Escape");
+
+  await backend.fail({ name: "wordbookService.addWordToWordbook", delayMs: 800 });
+  await picker.getByRole("button", { name: "Add", exact: true }).click();
+  await page.keyboard.press("Escape");
+  await expect(picker).toBeHidden();
+  await expect(upsell).toBeVisible();
 });
 
 test("a new wordbook that did not get the word can be ticked instead of made again", async ({

@@ -5,7 +5,6 @@ import { isAuthRequiredError } from "@/api/serviceError";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { useAuth } from "@/session/AuthProvider";
-import { useMembershipOffer } from "@/session/membershipOffer";
 import { refusedOrUnanswered } from "@/session/noAnswerText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
@@ -18,13 +17,13 @@ import { WordbookList } from "./WordbookList";
 
 interface WordbookPickerProps {
   wordId: string;
+  offerMembership: (description: string) => void;
   onDone: () => void;
 }
 
-export function WordbookPicker({ wordId, onDone }: WordbookPickerProps) {
+export function WordbookPicker({ wordId, offerMembership, onDone }: WordbookPickerProps) {
   const texts = useI18n();
   const { t } = texts;
-  const { offerMembership } = useMembershipOffer();
   const email = useAuth().user?.email ?? "";
   const wordbooks = useQuery({ ...writableWordbooksQuery(email), enabled: email !== "" });
   const outcome = (fallback: MessageKey) => ({

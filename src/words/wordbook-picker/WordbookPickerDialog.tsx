@@ -1,6 +1,7 @@
 import { Slot } from "radix-ui";
 import { useState, type ReactElement } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
+import { useMembershipOffer } from "@/session/membershipOffer";
 import { Sheet } from "@/ui/Sheet";
 import { WordbookPicker } from "./WordbookPicker";
 
@@ -14,6 +15,8 @@ export interface WordbookPickerDialogProps {
 export function WordbookPickerDialog({ wordId, trigger }: WordbookPickerDialogProps) {
   const { t } = useI18n();
   const [open, setOpen] = useState(false);
+  // The page makes the offer: a refusal may come when the picker has been closed already.
+  const { offerMembership } = useMembershipOffer();
   return (
     <>
       <Slot.Root aria-haspopup="dialog" onClick={() => setOpen(true)}>
@@ -25,7 +28,11 @@ export function WordbookPickerDialog({ wordId, trigger }: WordbookPickerDialogPr
         title={t("library.addToWordbook.title")}
         className="md:max-w-md"
       >
-        <WordbookPicker wordId={wordId} onDone={() => setOpen(false)} />
+        <WordbookPicker
+          wordId={wordId}
+          offerMembership={offerMembership}
+          onDone={() => setOpen(false)}
+        />
       </Sheet>
     </>
   );
