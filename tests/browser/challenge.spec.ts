@@ -117,6 +117,9 @@ test("a learner resumes, finishes once and passes the challenge on", async ({ pa
   const unseen = pressUnseen(page, "Question 2 of 5");
   await choose(page, "适应力强的");
   await unseen;
+  // The second half of a slow double press.
+  await page.waitForTimeout(300);
+  await page.locator("[aria-pressed]").last().dispatchEvent("click", { detail: 2 });
   await choose(page, "bridge");
   await expect(page.getByText("Question 3 of 5")).toBeVisible();
   await page.reload();

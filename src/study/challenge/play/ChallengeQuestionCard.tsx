@@ -5,7 +5,7 @@ import type { ChallengeQuestion } from "@/study/api/challenges";
 import { resolveChallengeOptionDisplayConfig } from "@/study/questions/optionDisplay";
 import { OptionList } from "@/study/questions/OptionList";
 import { QuestionStem } from "@/study/questions/QuestionStem";
-import { ignoreDoublePress } from "@/ui/doublePress";
+import { ignoreDoublePress, isDoublePress } from "@/ui/doublePress";
 import { Progress } from "@/ui/Progress";
 import { Spinner } from "@/ui/Spinner";
 import { percentOf } from "../score";
@@ -49,10 +49,11 @@ export function ChallengeQuestionCard(props: ChallengeQuestionCardProps) {
     heading.current?.focus({ preventScroll: true });
   }, [index]);
 
-  /** An answer is final, and the next question's options come under the same finger. */
+  /** An answer is final, and options come under the finger that has just answered, or begun. */
   const guardAnswer = (event: MouseEvent) => {
+    const isUnseen = event.timeStamp < seenFrom || isDoublePress(event);
     // The keyboard's clicks have no detail; its focus does not stay on an option.
-    if (event.detail > 0 && event.timeStamp < seenFrom) event.stopPropagation();
+    if (event.detail > 0 && isUnseen) event.stopPropagation();
     else ignoreDoublePress(event);
   };
 
