@@ -6,6 +6,7 @@ import type { ReinforcementResultSummary } from "@/study/api/reinforcement";
 import { percentOf } from "@/study/challenge/score";
 import { RoundResult } from "@/study/round/RoundResult";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { ChallengeShareButton } from "./ChallengeShareButton";
 
 interface ReinforcementResultCardProps {
@@ -65,7 +66,12 @@ export function ReinforcementResultCard({
       }))}
     >
       <div className="grid w-full gap-3 sm:grid-cols-2">
-        <Button size="lg" busy={continuing} onClick={onContinue}>
+        <Button
+          size="lg"
+          busy={continuing}
+          // An option of the next quiz comes to the same place.
+          onClick={singly(onContinue, IMPATIENT_PRESS_MS)}
+        >
           {t("review.reinforcement.continueButton")}
           <ArrowRight aria-hidden />
         </Button>
