@@ -57,7 +57,7 @@ test(
     await email.press("Enter");
     await expect(page.getByRole("alert")).toHaveText("Please enter a valid email address.");
     await email.fill(" friend@example.com ");
-    await email.press("Enter");
+    await page.getByRole("button", { name: "See My Results" }).dblclick({ delay: 200 });
     await expect(page.getByText("(friend@example.com)")).toBeVisible();
     const { anonToken } = JSON.parse((await stored(page, "anonChallenge:sample")) ?? "{}");
     await expect(page.getByRole("link", { name: "Register Now to View" })).toHaveAttribute(

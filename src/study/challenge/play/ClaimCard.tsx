@@ -7,6 +7,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import type { AnonChallengeProgress } from "@/study/api/anonymousProgress";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress } from "@/ui/doublePress";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { registerPath, resultPath } from "../challengePaths";
@@ -61,7 +62,13 @@ export function ClaimCard({ onClaim }: { onClaim: (email: string) => Promise<voi
             }}
           />
         </Field>
-        <Button type="submit" size="lg" busy={claim.busy}>
+        <Button
+          type="submit"
+          size="lg"
+          busy={claim.busy}
+          // The way home comes to the same place, and nobody would have read where the result went.
+          onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
+        >
           {t("challengePlay.anonClaimButton")}
         </Button>
       </form>
