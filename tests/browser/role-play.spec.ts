@@ -106,6 +106,10 @@ test("a pause and a lost headset cost nothing that was recorded", async ({ page,
   expect(await backend.calls(`${SERVICE}/assess`)).toHaveLength(2);
   const runs = await backend.calls(`${SERVICE}/scene/run`);
   expect(new Set(runs.map(({ payload }) => payload.request_id)).size).toBe(1);
+
+  // On a phone the chat's own way back comes to the same place.
+  await button(page, "Leave").last().dblclick();
+  await expect(button(page, "Just talk")).toBeVisible();
 });
 
 test("without points the recordings wait for new ones", async ({ page, backend }) => {

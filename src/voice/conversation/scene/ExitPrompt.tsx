@@ -1,12 +1,13 @@
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import type { singly } from "@/ui/doublePress";
 import { AskPanel } from "../../practice/chat/AskPanel";
 
 interface ExitPromptProps {
   /** The recordings wait for points. */
   isBlocked: boolean;
   onStay: () => void;
-  onLeave: () => void;
+  onLeave: ReturnType<typeof singly>;
 }
 
 export function ExitPrompt({ isBlocked, onStay, onLeave }: ExitPromptProps) {

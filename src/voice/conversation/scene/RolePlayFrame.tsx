@@ -4,7 +4,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { BottomBar } from "@/ui/BottomBar";
 import { Button } from "@/ui/Button";
-import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
+import type { singly } from "@/ui/doublePress";
 import { Page } from "@/ui/Page";
 import type { RolePlay, RolePlayState } from "./createRolePlay";
 
@@ -14,7 +14,7 @@ export interface FrameProps {
   isPreview: boolean;
   /** Below the screen's own content. */
   diagnostics: ReactNode;
-  onExit: () => void;
+  onExit: ReturnType<typeof singly>;
   /** In place of all buttons at the foot of the window: whether to leave indeed. */
   exitPrompt: ReactNode;
 }
@@ -49,12 +49,10 @@ export function RolePlayFrame(props: RolePlayFrameProps) {
     children,
   } = props;
   const { t } = useI18n();
-  // Where the way leads, buttons lie in the same places.
-  const exit = singly(onExit, IMPATIENT_PRESS_MS);
   return (
     <Page width="task" fills={fills}>
       <header className="flex min-h-11 items-center gap-2">
-        <Button variant="ghost" size="icon" className="-mr-1 -ml-2.5" onClick={exit}>
+        <Button variant="ghost" size="icon" className="-mr-1 -ml-2.5" onClick={onExit}>
           <ArrowLeft aria-label={t("scene.immersive.exit")} />
         </Button>
         <h1 className="min-w-0 flex-1 truncate font-title text-xl font-semibold">{title}</h1>
@@ -69,7 +67,7 @@ export function RolePlayFrame(props: RolePlayFrameProps) {
         {exitPrompt ?? foot ?? (
           <>
             {actions}
-            <Button variant="ghost" className="w-full" onClick={exit}>
+            <Button variant="ghost" className="w-full" onClick={onExit}>
               {t("scene.immersive.exit")}
             </Button>
           </>

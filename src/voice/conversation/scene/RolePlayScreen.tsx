@@ -1,6 +1,7 @@
 import { useState, useSyncExternalStore } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { IMPATIENT_PRESS_MS, singly } from "@/ui/doublePress";
 import { PageSpinner } from "@/ui/Spinner";
 import { StatusCard } from "@/ui/StatusCard";
 import { useLeaveGuard } from "@/ui/useLeaveGuard";
@@ -39,12 +40,13 @@ export function RolePlayScreen({ play, hasRole, showDiagnostics, onExit }: RoleP
   // The scores have come after all, so there is nothing left to ask.
   if (isLeaving && phase === "completed") setLeaving(false);
 
-  const leave = () => (isPending ? setLeaving(true) : onExit());
+  // Where the way leads, buttons lie in the same places.
+  const leave = singly(() => (isPending ? setLeaving(true) : onExit()), IMPATIENT_PRESS_MS);
   const exitPrompt = isLeaving ? (
     <ExitPrompt
       isBlocked={state.assessmentAdmissionBlocked}
       onStay={() => setLeaving(false)}
-      onLeave={onExit}
+      onLeave={singly(onExit, IMPATIENT_PRESS_MS)}
     />
   ) : null;
 
