@@ -50,6 +50,8 @@ export function classifySceneError(error: unknown): SceneError {
 
 /** The learner has either no microphone or not allowed it; he can do something about both. */
 export function classifyMicrophoneError(error: unknown): SceneError {
+  // The microphone is on, but the recorder's code did not load or start.
+  if (errorCode(error) === "AUDIOWORKLET_FAILED") return classifySceneError(error);
   const isMissing = errorCode(error) === "MICROPHONE_NOT_AVAILABLE";
   return {
     ...classifySceneError(error),
