@@ -83,7 +83,8 @@ test("a pause and a lost headset cost nothing that was recorded", async ({ page,
   await button(page, "Start").click();
   await expect(page.getByText("Handing out the lines")).toBeVisible();
   await button(page, "Pause").click();
-  await button(page, "Resume").click();
+  // "Pause" comes under the finger again.
+  await button(page, "Resume").dblclick({ position: { x: 40, y: 20 } });
   await sayFirst();
   await expect(page.getByText("3 / 5")).toBeVisible();
 
@@ -92,6 +93,7 @@ test("a pause and a lost headset cost nothing that was recorded", async ({ page,
   await button(page, "Resume").click();
   await expect(page.getByText("No microphone was found.")).toBeVisible();
   await microphone.plugIn();
+  await page.waitForTimeout(500);
   await button(page, "Resume").click();
   await saySecond();
   await button(page, "Pause").click();

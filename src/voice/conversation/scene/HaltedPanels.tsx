@@ -3,6 +3,7 @@ import type { ReactNode } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { MessageKey } from "@/i18n/translate";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { GetPointsButton } from "./GetPointsButton";
 import type { PauseReason } from "./immersiveState";
 import { ProgressNote } from "./ProgressNote";
@@ -24,7 +25,8 @@ export function PausedPanel({ frame, state, play }: RolePlayView) {
       fills="window"
       aside={<ProgressNote state={state} />}
       actions={
-        <Button size="lg" onClick={play.resume}>
+        // The next screen has "Pause" in the same place.
+        <Button size="lg" onClick={singly(play.resume)}>
           {t("scene.immersive.resume")}
         </Button>
       }

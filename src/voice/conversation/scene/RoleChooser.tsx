@@ -2,6 +2,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { cn } from "@/ui/cn";
+import { singly } from "@/ui/doublePress";
 import { SectionHead } from "@/ui/SectionHead";
 import { GetPointsButton } from "./GetPointsButton";
 import { canStart, roleLabel, roleLabelOf, roleLineCount } from "./immersiveState";
@@ -20,7 +21,7 @@ export function RoleChooser({ frame, state, play }: RolePlayView) {
         <>
           {error && <Alert variant="destructive">{t(sceneErrorText(error))}</Alert>}
           {error?.recovery === "top_up" && <GetPointsButton />}
-          <Button size="lg" disabled={!canStart(state)} onClick={play.start}>
+          <Button size="lg" disabled={!canStart(state)} onClick={singly(play.start)}>
             {t("scene.immersive.start")}
           </Button>
           <p className="text-center text-xs text-balance text-muted-foreground">
