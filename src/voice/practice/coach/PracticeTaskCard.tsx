@@ -43,7 +43,12 @@ export function PracticeTaskCard({ task, coach, phase, isMasked }: PracticeTaskC
       )}
       {assessment && <ScoreSummary assessment={assessment} isSentence={isSentence} />}
       <div className="flex items-end gap-3">
-        <p className="line-clamp-2 min-w-0 flex-1 text-sm whitespace-pre-line text-muted-foreground">
+        <p
+          className={cn(
+            "min-w-0 flex-1 text-sm whitespace-pre-line text-muted-foreground",
+            !isSentence && "line-clamp-2",
+          )}
+        >
           {isSentence ? round.sentence?.translation : getLocalizedMeaning(round.word, locale)}
         </p>
         <TaskStatusChip status={status} phase={phase} />
