@@ -1,7 +1,7 @@
 import { queryOptions } from "@tanstack/react-query";
 import { queryKeys } from "@/api/queryKeys";
-import { maybe } from "@/api/readLike";
-import { callService } from "@/api/serviceReply";
+import { isRecord, maybe } from "@/api/readLike";
+import { callForContent, refuseFailure, unwrapServiceReply } from "@/api/serviceReply";
 import { resolvePlayableAudioUrl } from "@/platform/resolvePlayableAudioUrl";
 
 /** "dialogue" or "passage" in `content_mode`. */
@@ -81,12 +81,19 @@ const libraryItem = {
 };
 export type LibraryItem = typeof libraryItem;
 
-export const callCustomContentProjectService = <T extends object>(
+const SERVICE = "customContentProjectService";
+
+/** Unlike the others it may also put its answer, or its refusal, into a `result` of its own. */
+export async function callCustomContentProjectService<T extends object>(
   action: string,
   fields: Record<string, unknown> = {},
   example?: T,
-): Promise<Partial<T>> =>
-  callService("customContentProjectService", { action, ...fields }, example);
+): Promise<Partial<T>> {
+  const content = await callForContent(SERVICE, { action, ...fields });
+  const isWrapped = isRecord(content) && isRecord(content.result);
+  const data = isWrapped ? refuseFailure(content.result, SERVICE) : content;
+  return unwrapServiceReply({ data }, example);
+}
 
 export const customContentBootstrapQuery = () =>
   queryOptions({
