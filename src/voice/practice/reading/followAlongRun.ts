@@ -84,12 +84,14 @@ export const turnLines = (turns: readonly ScriptTurn[], bests: BestTakes): TurnL
 /** Keeps the score with each run: the learner may have left the one that was read and begun another. */
 export const turnTakeWrite = (client: FollowAlongClient, runToken: string) =>
   unhurriedWrite(async ({ line, recording }: LineTake<TurnLine>, queries) => {
-    const { turn_id: turnId, sentence_id: sentenceId, sentence_ref: sentenceRef } = line.turn;
+    const { turn_id: turnId, sentence_id: sentenceId, sentence_ref: sentenceRef, text } = line.turn;
     const round = { runToken, turnId, sentenceId, sentenceRef, captureId: newRequestId() };
     const assessment = await assessTake(() => client.createRound(round), recording);
-    queries.setQueriesData<FollowAlongRun>(
-      { queryKey: RUNS },
-      (run) => run && { ...run, bests: withTake(run.bests, turnId, assessment) },
+    // The turns of another dialogue may have the same ids.
+    const hasLine = ({ turns }: FollowAlongRun) =>
+      turns.some((turn) => turn.turn_id === turnId && turn.text === text);
+    queries.setQueriesData<FollowAlongRun>({ queryKey: RUNS }, (run) =>
+      run && hasLine(run) ? { ...run, bests: withTake(run.bests, turnId, assessment) } : run,
     );
     return assessment;
   });

@@ -1,6 +1,8 @@
-import { expect, test } from "vitest";
+import { QueryClient } from "@tanstack/react-query";
+import { expect, test, vi } from "vitest";
+import { customFollowAlongClient } from "../api/followAlong";
 import { previewOf } from "./createCustomDialogueClient";
-import { withTake } from "./followAlongRun";
+import { followAlongRunQuery, turnLines, turnTakeWrite, withTake } from "./followAlongRun";
 import { lineAt, passageLines } from "./passageLines";
 
 test("the model voice points to the sentence that it reads, and to none in a pause", () => {
@@ -28,6 +30,28 @@ test("the best take of a line stays, and gives way to one that is as good", () =
   const again = take(82);
   expect(withTake(best, "t1", again).t1?.assessment).toBe(again);
   expect(withTake({}, "t1", take(null)).t1?.score).toBe(0);
+});
+
+test("a take that is scored late counts for its own dialogue, not for the next one", async () => {
+  const assessment = { ok: true, scores: { pronunciation: 90 } };
+  vi.stubGlobal("fetch", async () => Response.json({ ok: true, round_id: "r1", assessment }));
+  const client = customFollowAlongClient("d1");
+  const queries = new QueryClient();
+  const open = (visit: string, text: string) => {
+    const run = { runToken: visit, title: "", turns: [{ turn_id: "t1", text }], bests: {} };
+    queries.setQueryData(followAlongRunQuery(client, visit).queryKey, run);
+    return run;
+  };
+  const [line] = turnLines(open("left", "Good morning.").turns, {});
+  open("again", "Good morning.");
+  open("another", "Where is the station?");
+  const recording = { blob: new Blob(), durationMs: 900, wallClockMs: 900, rms: 1, sampleRate: 1 };
+  const { mutationFn } = turnTakeWrite(client, "left");
+  await mutationFn?.({ line: line!, recording }, { client: queries, meta: undefined });
+
+  const bestOf = (visit: string) =>
+    queries.getQueryData(followAlongRunQuery(client, visit).queryKey)?.bests["t1"]?.score;
+  expect(["left", "again", "another"].map(bestOf)).toEqual([90, 90, undefined]);
 });
 
 test("a role is one, however its name is spaced", () => {
