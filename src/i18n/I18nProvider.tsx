@@ -46,11 +46,14 @@ export function I18nProvider({ children }: { children: ReactNode }) {
     (target: Locale, onMissing: (error: unknown) => Promise<void> | void) => {
       // Requests that start before the screens have rendered again must already carry the new locale.
       setCurrentLocale(target);
+      // Where another language is chosen before the texts have come, that one counts alone.
+      const isWanted = () => getCurrentLocale() === target;
       loadMessages(target)
-        .then(() => setLocaleState(getCurrentLocale()))
+        .then(() => isWanted() && setLocaleState(target))
         .catch(async (error: unknown) => {
+          if (!isWanted()) return;
           // The screens stay as they are, and so does what they ask for.
-          if (getCurrentLocale() === target) setCurrentLocale(locale);
+          setCurrentLocale(locale);
           await onMissing(error);
         });
     },
