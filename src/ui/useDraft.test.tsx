@@ -43,7 +43,15 @@ test("a record that is read again takes nothing away, and a save leaves only wha
   await change({ body: "two" });
   expect(draft.isDirty).toBe(false);
 
-  // Someone has undone what was saved here.
-  await read({ subject: "Hi", body: "two", variables: ["name"] });
-  expect(draft.value.subject).toBe("Hi");
+  // Someone has undone what was saved here, and written on where the old text had been typed back.
+  await read({ subject: "Hi", body: "four", variables: ["name"] });
+  expect(draft.value).toEqual({ subject: "Hi", body: "four", variables: ["name"] });
+
+  // Typed back while another text was being saved, the old one is a change.
+  await change({ body: "five" });
+  const sentBody = draft.changed;
+  await change({ body: "four" });
+  await act(async () => draft.markSaved(sentBody));
+  await read({ subject: "Hi", body: "five", variables: ["name"] });
+  expect(draft.changed).toEqual({ body: "four" });
 });

@@ -18,22 +18,27 @@ function pickChanged<T extends object>(record: T, changes: Partial<T>): Partial<
 export function useDraft<T extends object>(record: T) {
   const [changes, setChanges] = useState<Partial<T>>({});
   // What was saved counts as stored until the record itself has been read again.
-  const [saved, setSaved] = useState<{ over: T; record: T } | null>(null);
-  const isReread = saved !== null && !isSame(saved.over, record);
-  if (isReread) setSaved(null);
+  const [last, setLast] = useState({ read: record, stored: record });
+  const isReread = !isSame(last.read, record);
   // Already in this render: who acts upon the value in it would go back to the record before.
-  const stored = saved && !isReread ? saved.record : record;
-  const changed = pickChanged(stored, changes);
+  const stored = isReread ? record : last.stored;
+  // A field that was set back to what was stored has no change, and follows the record again.
+  const kept = isReread ? pickChanged(last.stored, changes) : changes;
+  if (isReread) {
+    setLast({ read: record, stored: record });
+    setChanges(kept);
+  }
+  const changed = pickChanged(stored, kept);
 
   return {
-    value: { ...stored, ...changes },
+    value: { ...stored, ...kept },
     change: (next: Partial<T>) => setChanges((current) => ({ ...current, ...next })),
     /** Only what differs from the record, for a save that sends no more than that. */
     changed,
     isDirty: Object.keys(changed).length > 0,
     /** After a save. What has been typed since it was sent stays a change. */
     markSaved: (sent: Partial<T>) => {
-      setSaved({ over: record, record: { ...stored, ...sent } });
+      setLast({ read: record, stored: { ...stored, ...sent } });
       setChanges((current) => pickChanged(sent as T, current));
     },
     reset: () => setChanges({}),
