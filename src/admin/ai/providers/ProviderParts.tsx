@@ -72,6 +72,8 @@ export function useCapabilities({ provider_key, capabilities }: AIProvider) {
   const stored = capabilities ?? [];
   const storedSet = stored.toSorted().join();
   const [draft, setDraft] = useState({ storedSet, chosen: stored });
+  // Forgotten, and not only out of sight: the same set may be stored again.
+  if (draft.storedSet !== storedSet) setDraft({ storedSet, chosen: stored });
   const chosen = draft.storedSet === storedSet ? draft.chosen : stored;
   return {
     provider_key,
