@@ -18,6 +18,8 @@ export function PagedTable<Row>(props: PagedTableProps<Row>) {
   const [size, setSize] = useState(10);
   const [place, setPlace] = useState({ filters, page: 0 });
   const pages = Math.max(1, Math.ceil(rows.length / size));
+  // Forgotten: going back to earlier filters, one would land in the middle of their rows.
+  if (place.filters !== filters) setPlace({ filters, page: 0 });
   const page = place.filters === filters ? Math.min(place.page, pages - 1) : 0;
   const open = (next: number) => setPlace({ filters, page: next });
   return (
