@@ -259,4 +259,14 @@ test("takes are generated after an estimate, rated blind, and only then named", 
   await expect(page.getByRole("row", { name: /google_tts（chirp3_hd）/ })).toContainText("25.0");
   await page.getByRole("button", { name: "退出盲评" }).click();
   await expect(page.getByText("待盲评", { exact: true })).toHaveCount(3);
+
+  // Opened again at once, a rating is as it has just been corrected.
+  const correct = page.getByRole("button", { name: "改评分" });
+  await correct.click();
+  await page.getByLabel("清晰度 0-15").fill("12");
+  await backend.fail({ name: "speechLabService.list_generations", delayMs: 800 });
+  await page.getByRole("button", { name: "提交评分" }).click();
+  await expect(page.getByRole("button", { name: "提交评分" })).toBeHidden();
+  await correct.click();
+  await expect(page.getByLabel("清晰度 0-15")).toHaveValue("12");
 });

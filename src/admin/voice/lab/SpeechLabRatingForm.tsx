@@ -57,7 +57,8 @@ export function SpeechLabRatingForm({ generationId, rated, onRated }: SpeechLabR
   const rating = useAction(takeRating, {
     done: "评分已提交",
     failed: errorFirst("评分失败"),
-    onDone: onRated,
+    // Opened again, it begins with the ratings in sight.
+    onReread: onRated,
   });
   const rate = (event: FormEvent) => {
     event.preventDefault();
