@@ -172,7 +172,7 @@ function UserPoints({ email, points, day, onDay, children }: UserPointsProps) {
       <section className="space-y-3">
         <SectionHead title="账本流水" />
         {day ? (
-          <LedgerDayPanel email={email} day={day} />
+          <LedgerDayPanel key={day} email={email} day={day} />
         ) : (
           <p className="rounded-xl border border-dashed border-input p-6 text-center text-muted-foreground">
             点击上方热力图中的某一天，查看该日的 round 列表；round 可展开为 turn，turn
