@@ -161,7 +161,7 @@ test("a new wordbook that did not get the word can be ticked instead of made aga
   await expect(picker).toBeHidden();
 });
 
-test("what is typed while the AI writes an entry is kept for the next one", async ({
+test("what is typed while a word is being written or added is kept for the next one", async ({
   page,
   backend,
 }) => {
@@ -176,9 +176,13 @@ test("what is typed while the AI writes an entry is kept for the next one", asyn
   await expect(page.getByText("Word added!")).toBeVisible();
   await expect(next).toHaveValue("silk ");
 
+  await backend.fail({ name: "WordV2.create", delayMs: 1000 });
+  await dialog.getByRole("button", { name: "Add Word" }).click();
+  await next.fill("linen");
   await dialog.getByRole("button", { name: "Add Word" }).click();
   await expect(dialog).toBeHidden();
-  expect(await backend.records("WordV2", { word: { $in: ["wool", "silk"] } })).toHaveLength(2);
+  const words = { word: { $in: ["wool", "silk", "linen"] } };
+  expect(await backend.records("WordV2", words)).toHaveLength(3);
 });
 
 test("an administrator adds the word that the address asks for", async ({ page, backend }) => {

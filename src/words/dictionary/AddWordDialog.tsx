@@ -30,6 +30,8 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
   const [form, setForm] = useState(EMPTY_ADD_WORD_FORM);
   /** What stood in both forms when the AI was asked. */
   const [asked, setAsked] = useState({ word, form });
+  /** The form as it was last sent. */
+  const [sentForm, setSentForm] = useState(form);
 
   const [wasOpen, setWasOpen] = useState(false);
   if (open !== wasOpen) {
@@ -47,7 +49,11 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
       setForm(EMPTY_ADD_WORD_FORM);
     },
   };
-  const creation = useAction(wordCreationWrite, created);
+  const creation = useAction(wordCreationWrite, {
+    ...created,
+    // What has been typed since is for the next word.
+    onDone: () => form === sentForm && created.onDone(),
+  });
   // Of its own, for an entry may arrive while a word from the form is still being added.
   const draftCreation = useAction(wordCreationWrite, {
     ...created,
@@ -142,8 +148,11 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
             onChange={setForm}
             busy={isCreating}
             onSubmit={() =>
-              // With the blank that a phone's keyboard adds, no look-up would find the word.
-              asAdministrator(() => creation.run({ ...form, word: form.word.trim() }))
+              asAdministrator(() => {
+                setSentForm(form);
+                // With the blank that a phone's keyboard adds, no look-up would find the word.
+                creation.run({ ...form, word: form.word.trim() });
+              })
             }
           />
         </TabPanel>
