@@ -16,18 +16,26 @@ export function SearchInput(props: SearchInputProps) {
   const { value, onSearch, placeholder, restMs = 400, ...input } = props;
   const [text, setText] = useState(value);
   const [shownValue, setShownValue] = useState(value);
+  const [asked, setAsked] = useState(value);
 
-  // "Back" or a reset of all filters; not the echo of what was typed here.
   if (value !== shownValue) {
     setShownValue(value);
-    if (value !== text.trim()) setText(value);
+    // "Back" or a reset of all filters. The echo of what was typed here may come behind the next letter.
+    if (value !== asked) {
+      setAsked(value);
+      setText(value);
+    }
   }
 
   const wanted = text.trim();
   useEffect(() => {
     if (wanted === value) return undefined;
     // Always the newest `onSearch`: an older one would take back a filter chosen in the meantime.
-    const timer = setTimeout(() => onSearch(wanted), wanted ? restMs : 0);
+    const search = () => {
+      setAsked(wanted);
+      onSearch(wanted);
+    };
+    const timer = setTimeout(search, wanted ? restMs : 0);
     return () => clearTimeout(timer);
   }, [wanted, value, onSearch, restMs]);
 
