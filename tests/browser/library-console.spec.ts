@@ -317,4 +317,20 @@ test("content is generated from where the last run has ended, or from the word j
   await expect(page.getByText("生成失败：queue broken").first()).toBeVisible();
   const queues = await backend.calls("getVocabularyGenerationQueue");
   expect(queues.map(({ payload }) => payload.cursor)).toEqual([0, 2, 8, 0]);
+
+  // The word that a run was left with is not made, and paid for, a second time.
+  const step = "adminGenerateContentStep";
+  const made = (await backend.calls(step)).length;
+  await backend.fail({ name: step, delayMs: 2000 });
+  await page.getByRole("button", { name: "开始生成" }).click();
+  await expect.poll(async () => (await backend.calls(step)).length).toBe(made + 1);
+  await page.getByRole("link", { name: "Dashboard", exact: true }).click();
+  await expect(page.getByText("Welcome to QuillMere!")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("button", { name: "生成中" })).toBeVisible();
+  await page.getByLabel("词库", { exact: true }).selectOption({ index: 1 });
+  await page.getByRole("button", { name: "开始生成" }).click();
+  await expect.poll(async () => (await backend.calls(step)).length).toBeGreaterThan(made + 1);
+  const words = (await backend.calls(step)).slice(made).map(({ payload }) => payload.word_id);
+  expect(new Set(words).size).toBe(words.length);
 });

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { useIsMutating, useQuery } from "@tanstack/react-query";
 import { useRef, useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { unhurriedWrite } from "@/api/write";
@@ -38,8 +38,11 @@ const TTS_ROUTES = [
 
 const work = (job: () => Promise<unknown>) => job();
 const cursorMove = unhurriedWrite(work);
-/** What a word's page has read before would hide the new content for minutes. */
-const generation = unhurriedWrite(work, () => [["word"], ["wordSenses"]]);
+const generation = {
+  /** What a word's page has read before would hide the new content for minutes. */
+  ...unhurriedWrite(work, () => [["word"], ["wordSenses"]]),
+  mutationKey: ["contentGeneration"],
+};
 
 const NO_PROGRESS = { done: 0, total: 0, stats: EMPTY_GENERATION_STATS };
 
@@ -65,6 +68,8 @@ export default function AdminAIGenerationPage() {
     setLines((current) => [...current.slice(-300), `[${new Date().toLocaleTimeString()}] ${line}`]);
 
   const run = useAction(generation, { failed: messageFirst("生成失败") });
+  // Also one that was left behind: its last word is still being made, and would be paid for twice.
+  const isRunning = useIsMutating({ mutationKey: generation.mutationKey }) > 0;
   // Leaving the field saves what was typed, often with a press of the next button: neither may be lost.
   const move = useAction(cursorMove, { failed: messageFirst("保存失败"), overlapping: true });
   const moveTo = (next: number, note?: string) =>
@@ -123,7 +128,7 @@ export default function AdminAIGenerationPage() {
           <CardContent className="space-y-5">
             <SectionHead title="生成设置" />
             {/* What a run has begun with holds until it has really ended. */}
-            <fieldset disabled={run.busy} className="min-w-0 space-y-5">
+            <fieldset disabled={isRunning} className="min-w-0 space-y-5">
               <div className="grid gap-4 md:grid-cols-3">
                 <Field label="词库">
                   <Select
@@ -207,11 +212,11 @@ export default function AdminAIGenerationPage() {
             <div className="flex gap-2.5">
               <Button
                 once
-                busy={run.busy}
-                disabled={run.busy || load.isFetching || record === undefined}
+                busy={isRunning}
+                disabled={isRunning || load.isFetching || record === undefined}
                 onClick={start}
               >
-                {run.busy ? "生成中" : "开始生成"}
+                {isRunning ? "生成中" : "开始生成"}
               </Button>
               {run.busy && (
                 <Button
