@@ -230,8 +230,9 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
   await page.getByRole("button", { name: "Cancel" }).click();
   await expect(vocabulary).toContainText("5");
 
+  const listed = ["light", "adapt", "ancient"].map((word) => ({ id: `word_${word}`, word }));
   await page.route("**/entities/WordV2/list", (route) =>
-    route.fulfill({ json: { ok: true, result: [{ id: "word_light", word: "light" }] } }),
+    route.fulfill({ json: { ok: true, result: listed } }),
   );
   await page.reload();
   await vocabulary.getByRole("button", { name: "Edit" }).click();
@@ -248,6 +249,18 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
   await expect(page.getByRole("dialog")).toBeHidden();
   await expect(vocabulary).toContainText("7");
   expect(await backend.calls("VocabularyList.update")).toHaveLength(2);
+
+  // Closed while it saves, and used again: the next save does not undo the first one.
+  const add = async (word: string) => {
+    await vocabulary.getByRole("button", { name: "Edit" }).click();
+    await page.getByRole("checkbox", { name: word }).click();
+    await page.getByRole("button", { name: /^Save/ }).click();
+  };
+  await backend.fail({ name: "VocabularyList.update", delayMs: 1500 });
+  await add("adapt");
+  await page.getByRole("button", { name: "Cancel" }).click();
+  await add("ancient");
+  await expect(vocabulary).toContainText("9");
 });
 
 test("the word table is filled from a file, freed of copies, and cleared only when confirmed", async ({

@@ -1,4 +1,5 @@
 import { queryOptions } from "@tanstack/react-query";
+import { withDeadline, WRITE_DEADLINE_MS } from "@/api/deadline";
 import { entityClient } from "@/api/entities";
 import { CACHE_STALE_TIMES, queryKeys } from "@/api/queryKeys";
 import { callService } from "@/api/serviceReply";
@@ -41,16 +42,22 @@ export function withTicks({ word_ids }: VocabularyList, ticks: WordTicks): strin
   return [...chosen];
 }
 
-export const vocabularyWordsWrite = write(
-  async ({ id, ticks }: { id: string; ticks: WordTicks }, client) => {
-    // Laid over the words as they are now: older ones would undo an import, also a colleague's.
-    const lists = await client.fetchQuery(builtInVocabulariesQuery());
-    const vocabulary = lists.find((list) => list.id === id);
-    if (!vocabulary) throw new Error("词库已不存在。");
-    return vocabularies.update(id, { word_ids: withTicks(vocabulary, ticks) });
-  },
-  () => [ALL_LISTS, ["vocabularyWords"]],
-);
+export const vocabularyWordsWrite = {
+  ...write(
+    async ({ id, ticks }: { id: string; ticks: WordTicks }, client) => {
+      // Laid over the words as they are now: older ones would undo an import, also a colleague's.
+      const lists = await client.fetchQuery(builtInVocabulariesQuery());
+      const vocabulary = lists.find((list) => list.id === id);
+      if (!vocabulary) throw new Error("词库已不存在。");
+      const word_ids = withTicks(vocabulary, ticks);
+      // Without an end it would hold up the one behind it.
+      return withDeadline(vocabularies.update(id, { word_ids }), WRITE_DEADLINE_MS);
+    },
+    () => [ALL_LISTS, ["vocabularyWords"]],
+  ),
+  // One after the other: the dialog may be closed during a save, and the next one would undo it.
+  scope: { id: "vocabularyWords" },
+};
 
 /** Every comma separates: the format knows no quotes. */
 function readCsv(text: string): Record<string, string>[] {
