@@ -53,7 +53,10 @@ test(
     await page.getByRole("searchbox", { name: "关键词" }).fill("WHICH WORD");
     const row = page.getByRole("row", { name: /^light/ });
     await expect(row).toHaveCount(1);
+    // A save would put back what a colleague has changed since the list was read.
+    await backend.records(BANK, { prompt: PROMPT }, { skill_type: "usage" });
     await row.getByRole("button", { name: "编辑" }).click();
+    await expect(field(page, "skill_type")).toHaveValue("usage");
     const learned = { usage_count: 7, correct_count: 3, wrong_count: 4, correct_rate: 43 };
     await backend.records(BANK, { prompt: PROMPT }, learned);
     await field(page, "difficulty_level").fill("hard");

@@ -30,6 +30,7 @@ interface Editing {
 export default function AdminReinforcementQuestionsPage() {
   const { filters, setFilters } = useListAddress(NO_QUESTION_FILTERS);
   const bank = useQuery({ ...reinforcementQuestionsQuery(), ...SAVED_WHOLE });
+  const { refetch } = bank;
   const [editing, setEditing] = useState<Editing | null>(null);
   const [detail, setDetail] = useState<ReinforcementQuestion | null>(null);
 
@@ -37,9 +38,11 @@ export default function AdminReinforcementQuestionsPage() {
     const edit = (question?: ReinforcementQuestion) => {
       setEditing((last) => ({ question, opening: (last?.opening ?? 0) + 1 }));
       setDetail(null);
+      // The list may be hours old, and a save sends the whole question.
+      if (question) void refetch();
     };
     return { edit, columns: questionColumns({ onView: setDetail, onEdit: edit }) };
-  }, []);
+  }, [refetch]);
 
   /** As it was read last: others change questions too. */
   const newest = (row: ReinforcementQuestion | undefined) =>
