@@ -1,5 +1,6 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { Alert } from "@/ui/Alert";
 import { FailedLoads } from "@/ui/Loaded";
 import { Page } from "@/ui/Page";
@@ -18,7 +19,7 @@ import { SpeechLabGenerationsPanel } from "./SpeechLabGenerationsPanel";
 
 /** Where ways to speak a line are compared before learners hear one of them. */
 export default function AdminSpeechLabPage() {
-  const samples = useQuery(samplesQuery());
+  const samples = useQuery({ ...samplesQuery(), ...SAVED_WHOLE });
   const voices = useQuery(labVoicesQuery());
   const [selectedId, setSelectedId] = useState<string | null>(null);
   const [preview, setPreview] = useState<SpeechLabCompiledPreview | null>(null);
