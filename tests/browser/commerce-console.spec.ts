@@ -250,8 +250,12 @@ test("an open editor does not take the default back from another provider", asyn
   await page.getByRole("button", { name: "编辑" }).first().click();
   await page.getByRole("button", { name: "设为默认" }).click();
   await expect(page.getByText("默认 Provider 已更新")).toBeVisible();
-  await page.getByLabel("Display Name").fill("Renamed");
+  const name = page.getByLabel("Display Name");
+  await name.fill("Renamed");
+  await backend.fail({ name: `${service}.updateProvider`, delayMs: 400 });
   await page.getByRole("button", { name: "保存" }).click();
+  // The editor closes with what was sent.
+  await expect(name).toBeDisabled();
   await expect(page.getByText("Payment Provider 已保存")).toBeVisible();
   const [save] = await backend.calls(`${service}.updateProvider`);
   expect(save?.payload).toMatchObject({ display_name: "Renamed", is_default: false });

@@ -107,33 +107,36 @@ function CapabilityEditor({ row, onClose }: { row: ModelCapability; onClose: () 
             </Button>
           }
         />
-        <div className="grid gap-4 md:grid-cols-3">
-          {STATUSES.map(({ field, label, options }) => (
-            <Field key={field} label={label}>
-              <Select
-                placeholder="未设置"
-                options={options}
-                value={form[field] ?? ""}
-                onValueChange={(value) => draft.change({ [field]: value })}
+        {/* What is typed while it saves would be lost when the editor closes. */}
+        <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
+          <div className="grid gap-4 md:grid-cols-3">
+            {STATUSES.map(({ field, label, options }) => (
+              <Field key={field} label={label}>
+                <Select
+                  placeholder="未设置"
+                  options={options}
+                  value={form[field] ?? ""}
+                  onValueChange={(value) => draft.change({ [field]: value })}
+                />
+              </Field>
+            ))}
+          </div>
+          <TextField
+            label="官方来源"
+            value={form.official_source_reference ?? ""}
+            onText={(text) => draft.change({ official_source_reference: text })}
+          />
+          <div className="flex flex-wrap gap-x-6 gap-y-2">
+            {CAPABILITY_FLAGS.map(({ field, label }) => (
+              <Checkbox
+                key={field}
+                label={label}
+                checked={form[field] === true}
+                onCheckedChange={(isOn) => draft.change({ [field]: isOn })}
               />
-            </Field>
-          ))}
-        </div>
-        <TextField
-          label="官方来源"
-          value={form.official_source_reference ?? ""}
-          onText={(text) => draft.change({ official_source_reference: text })}
-        />
-        <div className="flex flex-wrap gap-x-6 gap-y-2">
-          {CAPABILITY_FLAGS.map(({ field, label }) => (
-            <Checkbox
-              key={field}
-              label={label}
-              checked={form[field] === true}
-              onCheckedChange={(isOn) => draft.change({ [field]: isOn })}
-            />
-          ))}
-        </div>
+            ))}
+          </div>
+        </fieldset>
         <Button busy={saving.busy} onClick={() => saving.run(form)}>
           保存能力记录
         </Button>

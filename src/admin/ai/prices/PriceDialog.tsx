@@ -73,7 +73,8 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
         </Button>
       }
     >
-      <div className="space-y-5">
+      {/* What is typed while it saves would be lost when the dialog closes. */}
+      <fieldset disabled={saving.busy} className="min-w-0 space-y-5">
         <SectionHead
           // The dialog's own close button stands in this corner.
           className="pr-8"
@@ -163,7 +164,7 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
           hint: "上方费率永远填供应商官方价；这里的系数是本条计价项自己的加成（如 1.5），与全局利润系数相乘后向用户计点。成本核算与对账仍按官方价，不受此系数影响。",
         })}
         {input("source", "来源（必填 -- 官方定价页链接或依据）", { placeholder: "https://…" })}
-      </div>
+      </fieldset>
     </Dialog>
   );
 }

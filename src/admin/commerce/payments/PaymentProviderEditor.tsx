@@ -66,43 +66,46 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
             }
             description="Secret 只写入服务器；编辑时留空不会覆盖已保存凭据。"
           />
-          <div className="grid gap-4 md:grid-cols-2">
-            {input("provider_key", "Provider Key", {
-              placeholder: "stripe_live_primary",
-              disabled: provider !== undefined,
-            })}
-            {input("display_name", "Display Name", { placeholder: "Stripe Production" })}
-            <Field label="Environment">
-              <Select
-                options={ENVIRONMENTS}
-                disabled={provider !== undefined}
-                value={form.environment}
-                onValueChange={(environment) => change({ environment })}
+          {/* What is typed while it saves would be lost when the editor closes. */}
+          <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
+            <div className="grid gap-4 md:grid-cols-2">
+              {input("provider_key", "Provider Key", {
+                placeholder: "stripe_live_primary",
+                disabled: provider !== undefined,
+              })}
+              {input("display_name", "Display Name", { placeholder: "Stripe Production" })}
+              <Field label="Environment">
+                <Select
+                  options={ENVIRONMENTS}
+                  disabled={provider !== undefined}
+                  value={form.environment}
+                  onValueChange={(environment) => change({ environment })}
+                />
+              </Field>
+              {input("publishable_key", "Publishable Key", {
+                placeholder: `pk_${form.environment}_…`,
+              })}
+            </div>
+            <SecretField
+              label="Secret API Key"
+              placeholder={`sk_${form.environment}_…`}
+              {...(provider && { stored: { mask: provider.masked_secret_key } })}
+              value={secret}
+              onChange={setSecret}
+            />
+            <div className="flex flex-wrap gap-6">
+              <Checkbox
+                label="Enabled"
+                checked={form.enabled}
+                onCheckedChange={(enabled) => change({ enabled })}
               />
-            </Field>
-            {input("publishable_key", "Publishable Key", {
-              placeholder: `pk_${form.environment}_…`,
-            })}
-          </div>
-          <SecretField
-            label="Secret API Key"
-            placeholder={`sk_${form.environment}_…`}
-            {...(provider && { stored: { mask: provider.masked_secret_key } })}
-            value={secret}
-            onChange={setSecret}
-          />
-          <div className="flex flex-wrap gap-6">
-            <Checkbox
-              label="Enabled"
-              checked={form.enabled}
-              onCheckedChange={(enabled) => change({ enabled })}
-            />
-            <Checkbox
-              label="Default Provider"
-              checked={form.is_default}
-              onCheckedChange={(is_default) => change({ is_default })}
-            />
-          </div>
+              <Checkbox
+                label="Default Provider"
+                checked={form.is_default}
+                onCheckedChange={(is_default) => change({ is_default })}
+              />
+            </div>
+          </fieldset>
           <div className="flex justify-end gap-2.5">
             <Button variant="outline" onClick={onClose}>
               取消

@@ -49,21 +49,24 @@ export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEnd
   const input = textFieldsOf(form, change);
   return (
     <form onSubmit={save} className="space-y-4 rounded-xl border border-dashed border-input p-4">
-      {input("name", "Name")}
-      {input("endpoint_path", "Endpoint Path")}
-      {input("endpoint_url", "Endpoint URL")}
-      <SecretField
-        label="Signing Secret"
-        placeholder="whsec_…"
-        {...(webhook && { stored: { mask: webhook.masked_signing_secret } })}
-        value={secret}
-        onChange={setSecret}
-      />
-      <Checkbox
-        label="Enabled"
-        checked={form.enabled}
-        onCheckedChange={(enabled) => change({ enabled })}
-      />
+      {/* What is typed while it saves would be lost when the editor closes. */}
+      <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
+        {input("name", "Name")}
+        {input("endpoint_path", "Endpoint Path")}
+        {input("endpoint_url", "Endpoint URL")}
+        <SecretField
+          label="Signing Secret"
+          placeholder="whsec_…"
+          {...(webhook && { stored: { mask: webhook.masked_signing_secret } })}
+          value={secret}
+          onChange={setSecret}
+        />
+        <Checkbox
+          label="Enabled"
+          checked={form.enabled}
+          onCheckedChange={(enabled) => change({ enabled })}
+        />
+      </fieldset>
       <div className="flex justify-end gap-2.5">
         <Button variant="outline" onClick={onClose}>
           取消

@@ -79,48 +79,51 @@ export function EmailProviderEditor({ provider, onClose }: EmailProviderEditorPr
               )
             }
           />
-          <div className="grid gap-4 md:grid-cols-2">
-            {input("provider_key", "Provider Key", {
-              placeholder: "smtp2go_primary",
-              disabled: provider !== undefined,
-            })}
-            {input("display_name", "显示名称", { placeholder: "SMTP2GO 主发送" })}
-            <Field label="Provider Type">
-              <Select
-                disabled
-                options={[{ value: "smtp2go", label: "SMTP2GO" }]}
-                value="smtp2go"
-                onValueChange={() => {}}
-              />
-            </Field>
-            {input("sender_email", "Sender Email", {
-              type: "email",
-              placeholder: "no-reply@example.com",
-            })}
-            {input("sender_name", "Sender Name", { placeholder: "QuillMere" })}
-            {input("api_base_url", "API Base URL", {
-              type: "url",
-              placeholder: SMTP2GO_API_BASE_URL,
-            })}
-            {input("priority", "Priority（数值越小越优先）", {
-              type: "number",
-              min: 0,
-              max: 10_000,
-              step: 1,
-            })}
-            {input("api_key", "API Key（只写入，不回显）", {
-              type: "password",
-              autoComplete: "new-password",
-              placeholder: provider?.credential_configured
-                ? "已配置；留空保持不变"
-                : "输入 SMTP2GO API Key",
-            })}
-          </div>
-          <Checkbox
-            label="创建/保存后启用为全局发送 Provider"
-            checked={form.enabled}
-            onCheckedChange={(enabled) => change({ enabled })}
-          />
+          {/* What is typed while it saves would be lost when the editor closes. */}
+          <fieldset disabled={save.busy} className="min-w-0 space-y-4">
+            <div className="grid gap-4 md:grid-cols-2">
+              {input("provider_key", "Provider Key", {
+                placeholder: "smtp2go_primary",
+                disabled: provider !== undefined,
+              })}
+              {input("display_name", "显示名称", { placeholder: "SMTP2GO 主发送" })}
+              <Field label="Provider Type">
+                <Select
+                  disabled
+                  options={[{ value: "smtp2go", label: "SMTP2GO" }]}
+                  value="smtp2go"
+                  onValueChange={() => {}}
+                />
+              </Field>
+              {input("sender_email", "Sender Email", {
+                type: "email",
+                placeholder: "no-reply@example.com",
+              })}
+              {input("sender_name", "Sender Name", { placeholder: "QuillMere" })}
+              {input("api_base_url", "API Base URL", {
+                type: "url",
+                placeholder: SMTP2GO_API_BASE_URL,
+              })}
+              {input("priority", "Priority（数值越小越优先）", {
+                type: "number",
+                min: 0,
+                max: 10_000,
+                step: 1,
+              })}
+              {input("api_key", "API Key（只写入，不回显）", {
+                type: "password",
+                autoComplete: "new-password",
+                placeholder: provider?.credential_configured
+                  ? "已配置；留空保持不变"
+                  : "输入 SMTP2GO API Key",
+              })}
+            </div>
+            <Checkbox
+              label="创建/保存后启用为全局发送 Provider"
+              checked={form.enabled}
+              onCheckedChange={(enabled) => change({ enabled })}
+            />
+          </fieldset>
           <div className="flex justify-end gap-2.5">
             {!provider && (
               <Button variant="outline" onClick={onClose}>

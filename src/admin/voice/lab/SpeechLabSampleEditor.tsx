@@ -77,31 +77,34 @@ export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditor
     <Card>
       <CardContent>
         <form onSubmit={save} className="space-y-4">
-          <div className="grid gap-4 md:grid-cols-3">
-            <TextField
-              // oxlint-disable-next-line jsx-a11y/no-autofocus -- the row that was pressed may stand far below
-              autoFocus
-              label="场景"
-              value={form.scene_label}
-              onText={set("scene_label")}
-            />
-            {input("role_label", "角色名称")}
-            {input("role_description", "角色说明")}
-            {choice("delivery_intent", DELIVERY_INTENTS)}
-            {choice("emotion", EMOTIONS)}
-          </div>
-          <Field label="正式测试台词">
-            <Textarea
-              rows={2}
-              value={form.text}
-              onChange={({ target }) => set("text")(target.value)}
-            />
-          </Field>
-          <div className="grid gap-4 md:grid-cols-3">
-            {input("previous_text", "previous_text")}
-            {input("next_text", "next_text")}
-            {input("director_note", "director_note")}
-          </div>
+          {/* What is typed while it saves would be lost when the editor closes. */}
+          <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
+            <div className="grid gap-4 md:grid-cols-3">
+              <TextField
+                // oxlint-disable-next-line jsx-a11y/no-autofocus -- the row that was pressed may stand far below
+                autoFocus
+                label="场景"
+                value={form.scene_label}
+                onText={set("scene_label")}
+              />
+              {input("role_label", "角色名称")}
+              {input("role_description", "角色说明")}
+              {choice("delivery_intent", DELIVERY_INTENTS)}
+              {choice("emotion", EMOTIONS)}
+            </div>
+            <Field label="正式测试台词">
+              <Textarea
+                rows={2}
+                value={form.text}
+                onChange={({ target }) => set("text")(target.value)}
+              />
+            </Field>
+            <div className="grid gap-4 md:grid-cols-3">
+              {input("previous_text", "previous_text")}
+              {input("next_text", "next_text")}
+              {input("director_note", "director_note")}
+            </div>
+          </fieldset>
           <div className="flex justify-end gap-2.5">
             <Button variant="outline" onClick={onClose}>
               取消
