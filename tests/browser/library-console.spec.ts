@@ -261,6 +261,16 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
   await page.getByRole("button", { name: "Cancel" }).click();
   await add("ancient");
   await expect(vocabulary).toContainText("9");
+
+  await backend.fail({ name: "importVocabularyWords", delayMs: 3000 });
+  await vocabulary.getByRole("button", { name: "Import" }).click();
+  await choose("word\nlight");
+  await page.keyboard.press("Escape");
+  await page.getByRole("link", { name: "Dashboard", exact: true }).click();
+  await expect(page.getByText("Welcome to QuillMere!")).toBeVisible();
+  await page.goBack();
+  await vocabulary.getByRole("button", { name: "Import" }).click();
+  await expect(chooser).toBeDisabled();
 });
 
 test("the word table is filled from a file, freed of copies, and cleared only when confirmed", async ({

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { useIsMutating, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { messageFirst } from "@/admin/kit/errorText";
 import { formatDay } from "@/i18n/dates";
@@ -81,6 +81,8 @@ export default function AdminVocabulariesPage() {
     onDone: (_, { id }) =>
       setOpen((now) => (now?.dialog === "import" && now.id === id ? null : now)),
   });
+  // Also one that was begun before the page was left.
+  const isImporting = useIsMutating({ mutationKey: vocabularyFileImport.mutationKey }) > 0;
 
   return (
     <Page
@@ -124,7 +126,7 @@ export default function AdminVocabulariesPage() {
       {chosen && open?.dialog === "import" && (
         <VocabularyImportDialog
           vocabulary={chosen}
-          busy={fileImport.busy}
+          busy={isImporting}
           onFile={(file) => fileImport.run({ id: chosen.id, file })}
           onClose={close}
         />
