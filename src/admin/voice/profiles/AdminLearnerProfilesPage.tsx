@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
+import { SAVED_WHOLE } from "@/admin/kit/savedWhole";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
@@ -77,7 +78,8 @@ function Attributes({ userEmail, profile }: AttributesProps) {
 export default function AdminLearnerProfilesPage() {
   const { t } = useI18n();
   const [userEmail, setUserEmail] = useState("");
-  const { data: profile, error, isFetching, refetch } = useQuery(learnerProfileQuery(userEmail));
+  const lookup = useQuery({ ...learnerProfileQuery(userEmail), ...SAVED_WHOLE });
+  const { data: profile, error, isFetching, refetch } = lookup;
   const lookUp = (email: string) => {
     if (email === userEmail) void refetch();
     else setUserEmail(email);
