@@ -294,7 +294,7 @@ test("the word table is filled from a file, freed of copies, and cleared only wh
   const [stored] = await backend.records("WordV2", { word: "new148" });
   expect(stored).toMatchObject({ collins: null, frq: 12, tag: "gk" });
 
-  const answers = [true, false, true];
+  const answers = [true, false, true, false];
   page.on("dialog", (dialog) => void (answers.shift() ? dialog.accept() : dialog.dismiss()));
   await page.getByRole("button", { name: "开始导入" }).click();
   await expect(log).toContainText("✅ 完成！导入 150，失败 0");
@@ -303,7 +303,10 @@ test("the word table is filled from a file, freed of copies, and cleared only wh
   const clear = page.getByRole("button", { name: "清空 Word 表" });
   await clear.click();
   expect(await backend.calls("WordV2.delete")).toHaveLength(0);
+  await backend.fail({ name: "WordV2.delete", delayMs: 1500 });
   await clear.click();
+  // It would end in the middle.
+  await page.getByRole("link", { name: "Dashboard", exact: true }).click();
   await expect(page.getByText("当前 Word 表记录数：0")).toBeVisible({ timeout: 20_000 });
 });
 

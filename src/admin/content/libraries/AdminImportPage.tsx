@@ -85,8 +85,14 @@ export default function AdminImportPage() {
     );
   };
   const isImporting = isBusy && task === "import";
-  // The rest of a file cannot be imported by itself.
-  useLeaveGuard(isImporting, "正在导入词库，离开会停止导入，并且无法接着导入。确定离开吗？");
+  const isClearing = isBusy && task === "clear";
+  // The rest of a file cannot be imported by itself, and a table half cleared looks like a cleared one.
+  useLeaveGuard(
+    isImporting || isClearing,
+    isClearing
+      ? "正在清空 Word 表，离开会停止清空，剩余单词会保留。确定离开吗？"
+      : "正在导入词库，离开会停止导入，并且无法接着导入。确定离开吗？",
+  );
   const { percent, inserted, failed: lost } = figures;
 
   return (
@@ -177,7 +183,7 @@ export default function AdminImportPage() {
               {isBusy && task === "deduplicate" ? "处理中…" : "删除重复单词"}
             </Button>
             <Button variant="destructive" disabled={isBusy} onClick={clear}>
-              {isBusy && task === "clear" ? "清空中…" : "清空 Word 表"}
+              {isClearing ? "清空中…" : "清空 Word 表"}
             </Button>
           </div>
           {wordCount !== null && <p className="text-sm">当前 Word 表记录数：{wordCount}</p>}
