@@ -156,6 +156,20 @@ test("a reload in the middle of a replacement costs no word its senses", async (
   expect(await coveredWords()).toBe(before);
 });
 
+test("after a long step the next batch can be chosen before the plans are listed again", async ({
+  page,
+  backend,
+}) => {
+  await page.clock.install();
+  await openBatch(page);
+  await page.getByRole("button", { name: /生成 Prompt/ }).click();
+  await page.clock.fastForward("06:00");
+  await backend.fail({ name: "batchPlanService.list", status: 400 });
+  await page.getByRole("button", { name: /选择数据源/ }).click();
+  await page.getByLabel("批次号").selectOption({ label: "第 2 批：21 - 40，20 词" });
+  await expect(page.getByText("已读取第 2 批固定 word_ids：20 词")).toBeVisible();
+});
+
 test("a plan is previewed, made once, and looked into", async ({ page, backend }) => {
   await page.goto("/admin/batch-plans?status=deleted");
   await page.getByRole("checkbox", { name: "入门三词" }).click();

@@ -123,7 +123,8 @@ function BatchSourcePanel({ wizard, setWizard }: BatchSourceStepProps) {
   const pickBatch = (batchId: string) => {
     words.forget();
     setWizard((current) => chooseBatch(current, batchId));
-    const plan = plans.data?.find(({ id }) => id === wizard.planId);
+    // Back from a later step, the batches may be there before the list of all plans.
+    const plan = plans.data?.find(({ id }) => id === wizard.planId) ?? detail.data?.plan;
     const batch = batches.find(({ id }) => id === batchId);
     if (plan && batch) void words.load(plan, batch);
   };
