@@ -30,16 +30,16 @@ interface ProductFormProps {
 
 export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
   const { data } = useQuery(storeCatalogueQuery());
-  const { data: pointTypes = [] } = useQuery(pointTypesQuery());
+  const { data: pointTypes, isLoadingError } = useQuery(pointTypesQuery());
   const creation = useAction(productCreation, {
     done: "商品已创建",
     failed: messageFirst("创建失败"),
     onDone: onCreated,
   });
-  const isOffered = pointTypes.some(({ type_code }) => type_code === value.point_type_code);
+  const isOffered = pointTypes?.some(({ type_code }) => type_code === value.point_type_code);
   // A price in points of a type that does not exist could never be paid.
   const point_type_code =
-    isOffered || !pointTypes[0] ? value.point_type_code : pointTypes[0].type_code;
+    isOffered || !pointTypes?.[0] ? value.point_type_code : pointTypes[0].type_code;
   const create = () => {
     try {
       creation.run(readProductDraft({ ...value, point_type_code }));
@@ -53,7 +53,12 @@ export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
   return (
     <CreatePanel
       busy={creation.busy}
-      disabled={!value.product_code.trim() || !value.product_name.trim()}
+      disabled={
+        !value.product_code.trim() ||
+        !value.product_name.trim() ||
+        // Nobody knows yet which types there are.
+        (!pointTypes && value.point_amount.trim() !== "")
+      }
       onCreate={create}
     >
       {input("product_code", "商品编码（snake_case）")}
@@ -100,14 +105,14 @@ export function ProductForm({ value, onChange, onCreated }: ProductFormProps) {
       )}
       {input("claim_validity_days", "卡券有效期（天）")}
       {input("stock_total", "总库存（空=不限）")}
-      <Field label="积分类型">
+      <Field label="积分类型" error={isLoadingError && "加载失败，请刷新页面"}>
         <Select
           placeholder="积分类型"
-          options={pointTypes.map(({ type_code, type_name }) => ({
+          options={(pointTypes ?? []).map(({ type_code, type_name }) => ({
             value: type_code,
             label: type_name || type_code,
           }))}
-          value={pointTypes.length > 0 ? point_type_code : ""}
+          value={pointTypes?.length ? point_type_code : ""}
           onValueChange={(type) => onChange({ point_type_code: type })}
         />
       </Field>
