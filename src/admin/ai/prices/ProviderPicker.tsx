@@ -13,11 +13,11 @@ interface ProviderPickerProps {
 
 /** Whose price it is. An old value that is no longer a choice stays, and is marked. */
 export function ProviderPicker({ serviceType, value, onValueChange }: ProviderPickerProps) {
-  const { data: providers = [], isPending, error } = useQuery(aiProvidersQuery());
+  const { data: providers, isPending, error } = useQuery(aiProvidersQuery());
   const isRealtime = serviceType === "realtime_tokens";
   const options = isRealtime
     ? REALTIME_PRICE_VENDORS.map((vendor) => ({ value: vendor, label: vendor }))
-    : providers.map(({ provider_key, display_name, enabled }) => ({
+    : (providers ?? []).map(({ provider_key, display_name, enabled }) => ({
         value: provider_key,
         label: `${display_name ? `${display_name}（${provider_key}）` : provider_key}${enabled ? "" : "（已停用）"}`,
       }));
@@ -36,7 +36,8 @@ export function ProviderPicker({ serviceType, value, onValueChange }: ProviderPi
       <Select
         placeholder={!isRealtime && isPending ? "Provider 列表加载中…" : "请选择 Provider"}
         options={options}
-        lostLabel={`\u26A0\uFE0F ${value}${oldMark}`}
+        // Missing from a list that has not been read, it need not be old.
+        lostLabel={isRealtime || providers ? `\u26A0\uFE0F ${value}${oldMark}` : value}
         value={value}
         onValueChange={onValueChange}
       />

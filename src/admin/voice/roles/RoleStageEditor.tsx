@@ -73,9 +73,9 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
   const draft = useDraft(toForm(stored));
   const form = draft.value;
   const providersQuery = useQuery(stageProvidersQuery(stageKey));
-  const { data: providers = [] } = providersQuery;
+  const { data: providers } = providersQuery;
   const prices = useQuery(modelCapabilitiesQuery());
-  const provider = providers.find(({ id }) => id === form.providerId);
+  const provider = providers?.find(({ id }) => id === form.providerId);
   const isTranslation = stageKey === "realtime_translation";
   // Of a provider that is not listed, or not yet, nobody knows the translator: the stored one stays.
   const isUnlisted = form.providerId !== "" && !provider;
@@ -156,13 +156,14 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
               <Select
                 options={[
                   { value: "", label: "请选择" },
-                  ...providers.map(({ id, display_name, provider_key, enabled }) => ({
+                  ...(providers ?? []).map(({ id, display_name, provider_key, enabled }) => ({
                     value: id,
                     label: `${display_name || provider_key}${enabled ? "" : "（未启用）"}`,
                     disabled: !enabled,
                   })),
                 ]}
-                value={provider ? form.providerId : ""}
+                // Until they are listed, the stored one shows as it is.
+                value={provider || !providers ? form.providerId : ""}
                 onValueChange={change("providerId")}
               />
             </Field>
@@ -175,7 +176,9 @@ export function RoleStageEditor({ profileId, stageKey, stored }: RoleStageEditor
                 : { label: "模型" })}
               value={model}
               onValueChange={change("model")}
-              models={pricedModels(stageKey, provider, prices.data?.prices ?? [])}
+              models={
+                providers && prices.data && pricedModels(stageKey, provider, prices.data.prices)
+              }
               disabled={isTranslation}
               hasProvider={provider !== undefined}
               prices={prices}

@@ -9,8 +9,8 @@ interface StageModelSelectProps {
   hint?: string;
   value: string;
   onValueChange: (model: string) => void;
-  /** Those that have a price in force. */
-  models: readonly string[];
+  /** Those that have a price in force; undefined until they are known. */
+  models: readonly string[] | undefined;
   disabled: boolean;
   hasProvider: boolean;
   prices: UseQueryResult;
@@ -18,7 +18,7 @@ interface StageModelSelectProps {
 
 export function StageModelSelect(props: StageModelSelectProps) {
   const { label, hint, value, onValueChange, models, disabled, hasProvider, prices } = props;
-  const isEmpty = hasProvider && prices.isSuccess && models.length === 0;
+  const isEmpty = hasProvider && prices.isSuccess && models?.length === 0;
   const firstEntry = () => {
     if (!hasProvider) return "先选择供应商";
     if (prices.isPending) return "价格加载中…";
@@ -34,10 +34,10 @@ export function StageModelSelect(props: StageModelSelectProps) {
         disabled={disabled || !hasProvider}
         options={[
           { value: "", label: firstEntry() },
-          ...(value && !models.includes(value)
+          ...(value && models && !models.includes(value)
             ? [{ value, label: `\u26A0\uFE0F ${value}（未匹配任何价格记录）` }]
             : []),
-          ...models.map((model) => ({ value: model, label: model })),
+          ...(models ?? []).map((model) => ({ value: model, label: model })),
         ]}
         value={value}
         onValueChange={onValueChange}

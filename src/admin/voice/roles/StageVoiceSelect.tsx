@@ -19,7 +19,9 @@ export function StageVoiceSelect(props: StageVoiceSelectProps) {
   const voices = data?.voices ?? [];
   const problem = data?.list_error || (error && errorFirst("未知错误")(error));
   const isReady = hasProvider && model !== "";
-  const isEmpty = isReady && isSuccess && !problem && voices.length === 0;
+  /** Only then may a voice be missing. */
+  const isKnown = isSuccess && !problem;
+  const isEmpty = isReady && isKnown && voices.length === 0;
   const firstEntry = () => {
     if (!hasProvider) return "先选择供应商";
     if (!model) return "先选择模型";
@@ -35,7 +37,7 @@ export function StageVoiceSelect(props: StageVoiceSelectProps) {
         disabled={!isReady}
         options={[
           { value: "", label: firstEntry() },
-          ...(value && !voices.some(({ id }) => id === value)
+          ...(value && isKnown && !voices.some(({ id }) => id === value)
             ? [{ value, label: `\u26A0\uFE0F ${value}（未在当前声音列表中）` }]
             : []),
           ...voices.map(({ id, label, description }) => ({
