@@ -201,6 +201,8 @@ test("a role is never saved from what could not be read", async ({ page, backend
   await backend.fail({ name: `${service}.list_providers_for_stage`, status: 400 });
   await role.click();
   await expect(page.getByText("供应商列表加载失败")).toBeVisible();
+  await expect(page.getByLabel("供应商")).toHaveValue(stage.providerId);
+  await expect(page.getByLabel("翻译模型").locator("option:checked")).toHaveText("stored");
   await page.getByLabel("目标语言").fill("ja");
   await page.getByRole("button", { name: "保存此阶段" }).click();
   await expect(page.getByText("实时翻译 已保存")).toBeVisible();
@@ -210,7 +212,9 @@ test("a role is never saved from what could not be read", async ({ page, backend
   await page.getByRole("button", { name: "返回列表" }).click();
   await backend.fail({ name: `${service}.get_profile`, status: 400 });
   await role.click();
-  await expect(page.getByText("找不到这个角色")).toBeVisible();
+  await expect(page.getByText("Simulated failure")).toBeVisible();
+  await page.getByRole("button", { name: "Retry" }).click();
+  await expect(page.getByRole("heading", { name: "Ivy" })).toBeVisible();
 });
 
 test("takes are generated after an estimate, rated blind, and only then named", async ({

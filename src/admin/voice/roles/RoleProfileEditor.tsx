@@ -53,9 +53,12 @@ export function RoleProfileEditor({ profileId, onClose }: RoleProfileEditorProps
   if (!data?.profile) {
     return (
       <Page>
-        <Alert variant="destructive" action={back}>
-          找不到这个角色{error && `：${errorFirst("加载失败")(error)}`}
-        </Alert>
+        {error ? (
+          <LoadFailure query={query} failed={errorFirst("加载失败")} />
+        ) : (
+          <Alert variant="destructive">找不到这个角色</Alert>
+        )}
+        <div>{back}</div>
       </Page>
     );
   }
