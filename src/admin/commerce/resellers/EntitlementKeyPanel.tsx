@@ -65,7 +65,7 @@ function MissingKey({ status }: { status: EntitlementKeyStatus | null }) {
 /** The one key with which activation codes are stored. */
 export function EntitlementKeyPanel() {
   const query = useQuery(entitlementKeyQuery());
-  const { data: status = null, isPending } = query;
+  const { data: status, isPending } = query;
   return (
     <Card>
       <CardContent className="space-y-4">
@@ -88,8 +88,8 @@ export function EntitlementKeyPanel() {
             读取密钥状态…
           </p>
         )}
-        {!isPending && status?.configured && <KeyFacts {...status} />}
-        {!isPending && !status?.configured && <MissingKey status={status} />}
+        {status?.configured && <KeyFacts {...status} />}
+        {status !== undefined && !status?.configured && <MissingKey status={status} />}
       </CardContent>
     </Card>
   );
