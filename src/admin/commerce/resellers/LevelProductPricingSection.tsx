@@ -29,12 +29,10 @@ interface LevelProductPriceCellProps {
   productCode: string;
   /** None: the level does not sell the product. */
   price: LevelProductPrice | undefined;
-  /** Before it has been read, a save would take the product and its price away. */
-  isRead: boolean;
 }
 
 function LevelProductPriceCell(props: LevelProductPriceCellProps) {
-  const { levelCode, productCode, price, isRead } = props;
+  const { levelCode, productCode, price } = props;
   const draft = useDraft({
     isOn: price?.is_purchasable === true,
     dollars: dollarsOf(price?.price_cents),
@@ -63,7 +61,6 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
       <Switch
         aria-label={`可购：${productCode}`}
         checked={isOn}
-        disabled={!isRead}
         onCheckedChange={(on) => draft.change({ isOn: on })}
       />
       <span className="text-xs whitespace-nowrap text-muted-foreground">{onOff(isOn)}</span>
@@ -78,7 +75,7 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
           onChange={({ target }) => draft.change({ dollars: target.value })}
         />
       )}
-      <Button type="submit" variant="outline" size="sm" busy={saving.busy} disabled={!isRead}>
+      <Button type="submit" variant="outline" size="sm" busy={saving.busy}>
         保存
       </Button>
     </form>
@@ -107,17 +104,15 @@ const pricingColumns = (
   },
   {
     title: "此级别的可购与代理价",
-    cell: ({ product_code }) => {
-      const price = prices?.find((entry) => entry.product_code === product_code);
-      return (
+    // Before they have been read, it would be off, and a save take the product and its price away.
+    cell: ({ product_code }) =>
+      prices && (
         <LevelProductPriceCell
           levelCode={levelCode}
           productCode={product_code}
-          price={price}
-          isRead={prices !== undefined}
+          price={prices.find((entry) => entry.product_code === product_code)}
         />
-      );
-    },
+      ),
   },
 ];
 

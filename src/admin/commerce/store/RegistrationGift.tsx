@@ -35,22 +35,27 @@ export function RegistrationGift() {
         />
         <FailedLoads queries={[query]}>加载失败</FailedLoads>
         <div className="flex flex-wrap items-center gap-3">
-          <PillButton on={value.enabled} onClick={() => change({ enabled: !value.enabled })}>
-            {value.enabled ? "已开启" : "已关闭"}
-          </PillButton>
-          <Select
-            aria-label="选择赠送会员商品"
-            className="w-72"
-            options={[
-              { value: "", label: "请选择会员商品" },
-              ...(data?.products ?? []).map(({ product_code, product_name, is_active }) => ({
-                value: product_code,
-                label: `${product_name}（${product_code}${is_active === false ? "，已下架" : ""}）`,
-              })),
-            ]}
-            value={value.product_code}
-            onValueChange={(product_code) => change({ product_code })}
-          />
+          {/* An unknown state is not "off". */}
+          {data && (
+            <>
+              <PillButton on={value.enabled} onClick={() => change({ enabled: !value.enabled })}>
+                {value.enabled ? "已开启" : "已关闭"}
+              </PillButton>
+              <Select
+                aria-label="选择赠送会员商品"
+                className="w-72"
+                options={[
+                  { value: "", label: "请选择会员商品" },
+                  ...(data.products ?? []).map(({ product_code, product_name, is_active }) => ({
+                    value: product_code,
+                    label: `${product_name}（${product_code}${is_active === false ? "，已下架" : ""}）`,
+                  })),
+                ]}
+                value={value.product_code}
+                onValueChange={(product_code) => change({ product_code })}
+              />
+            </>
+          )}
           <Button
             variant="outline"
             once
