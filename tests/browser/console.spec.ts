@@ -53,3 +53,19 @@ test("settings are saved as a whole, and a failed save keeps what was typed", as
   await expect(save).toBeDisabled();
   await expect(page.getByText("admin@example.com")).toBeVisible();
 });
+
+test("what could not be read is neither missing nor off", async ({ page, backend }) => {
+  await backend.signIn("admin");
+  for (const [address, tab, call, falsehood] of [
+    ["resellers", "", "adminResellerService.getEntitlementKeyStatus", /尚未配置密钥/],
+    ["store", "", "adminEntitlementsService.listRegistrationGiftSettings", "已关闭"],
+    ["email", "Templates", "adminEmailService.listTemplates", /^暂无 Template/],
+    ["email", "Plans", "adminEmailService.listPlans", "暂无 Email Plan"],
+  ] as const) {
+    await backend.fail({ name: call, status: 400 });
+    await page.goto(`/admin/${address}`);
+    if (tab) await page.getByRole("tab", { name: tab }).click();
+    await expect(page.getByRole("button", { name: /^(Retry|重试)$/ })).toBeVisible();
+    await expect(page.getByText(falsehood)).toBeHidden();
+  }
+});

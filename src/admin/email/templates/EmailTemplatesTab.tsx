@@ -15,7 +15,7 @@ import { EmailActionUnavailableAlert } from "../EmailActionUnavailableAlert";
 import { TemplateEditor } from "./TemplateEditor";
 
 interface TemplateListProps {
-  /** Undefined until they are known. */
+  /** Undefined until they are known: only then may there be none. */
   templates: readonly EmailTemplate[] | undefined;
   isPending: boolean;
   selected: string | undefined;
