@@ -183,7 +183,7 @@ export function GenerationTaskForm({ isBusy, takenBatchIds, onCreated }: Generat
       <CheckList
         canTakeAll
         label="批次"
-        hint={`共 ${planBatches.length} 个批次，已选中 ${batchIds.length} 个`}
+        hint={`${planId && !detail.data ? "" : `共 ${planBatches.length} 个批次，`}已选中 ${batchIds.length} 个`}
         empty={noBatchesText(planId, detail)}
         options={planBatches.map((batch) => ({ value: batch.id, label: batchLabel(batch) }))}
         chosen={batchIds}

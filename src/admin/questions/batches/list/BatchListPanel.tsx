@@ -95,7 +95,7 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
       page={page}
       pages={pages}
       pageSize={pageSize}
-      total={kept.length}
+      total={loaded && kept.length}
       onPage={setPage}
       onPageSize={(size) => {
         setPageSize(size);
@@ -191,7 +191,7 @@ export function BatchListPanel({ batches: loaded, highlightedId }: BatchListPane
       </div>
       {pager}
       <p className="-mt-1 text-sm text-muted-foreground tabular-nums">
-        合计：{kept.length} 个批次（当前页 {shown.length} 个），预计 {questions} 题
+        {loaded && `合计：${kept.length} 个批次（当前页 ${shown.length} 个），预计 ${questions} 题`}
       </p>
     </section>
   );

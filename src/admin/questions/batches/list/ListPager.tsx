@@ -10,7 +10,8 @@ interface ListPagerProps {
   page: number;
   pages: number;
   pageSize: number;
-  total: number;
+  /** Undefined until it is known. */
+  total: number | undefined;
   onPage: (page: number) => void;
   onPageSize: (size: number) => void;
 }
@@ -34,7 +35,7 @@ export function ListPager({ page, pages, pageSize, total, onPage, onPageSize }: 
           value={String(pageSize)}
           onValueChange={(size) => onPageSize(Number(size))}
         />
-        条，共 {total} 条
+        {total === undefined ? "条" : `条，共 ${total} 条`}
       </span>
       <span className="flex items-center gap-1.5">
         <Button variant="outline" size="sm" disabled={page <= 1} onClick={() => onPage(page - 1)}>
