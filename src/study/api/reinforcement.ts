@@ -153,9 +153,12 @@ export const reinforcementPreviewQuery = (reviewRunId: string, email: string) =>
 /** Gives the reference of the new quiz round, or null when the bank has no questions. */
 export const quizStartWrite = (reviewRunId: string, email: string) =>
   write(async () => {
-    const reply = getReviewQuestionBankPractice<ReinforcementStart>(reviewRunId, email, false);
-    const { ok, ref } = await reply;
-    return ok && ref ? ref : null;
+    const start = getReviewQuestionBankPractice<ReinforcementStart>(reviewRunId, email, false);
+    const reply = await start;
+    // A limit may be told inside a success, too. It is no lack of questions.
+    const refusal = new ReinforcementError({ data: reply }, "");
+    if (isQuestionLimitError(refusal) || isRoundsLimitError(refusal)) throw refusal;
+    return reply.ok && reply.ref ? reply.ref : null;
   });
 
 export const reinforcementUsageQuery = (email: string) =>
