@@ -3,8 +3,12 @@ import { isRecord, maybe, readLike } from "./readLike";
 import { RequestError } from "./request";
 import { failureText } from "./serviceError";
 
-/** A function reply's content: its `data`, else the reply itself, else an empty record. */
-const contentOf = (reply: unknown): unknown => (isRecord(reply) && reply.data) || reply || {};
+/**
+ * A function reply's content: its `data`, else the reply itself, else an empty record. What a refusal
+ * has as `data` is only about the refusal.
+ */
+const contentOf = (reply: unknown): unknown =>
+  (isRecord(reply) && reply.ok !== false && reply.data) || reply || {};
 
 /**
  * A function reply's content as a record. With an example it is read by that, and fails when it is
@@ -37,9 +41,7 @@ export function refuseFailure<Content>(content: Content, call: string): Content 
 
 /** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
 export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
-  const reply = await invokeFunction(name, payload);
-  // A refusal may have `data` too, which is then about the refusal.
-  return refuseFailure(contentOf(refuseFailure(reply, name)), name);
+  return refuseFailure(contentOf(await invokeFunction(name, payload)), name);
 }
 
 /** The same for content that is a record, read by an example of it. */

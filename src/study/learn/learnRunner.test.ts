@@ -102,6 +102,18 @@ test("a failed refill shows only when no word is left, and the next removal trie
   expect(calls).toHaveLength(5);
 });
 
+test("a refused word stays, also when the refusal brings data of its own", async () => {
+  const runner = createLearnRunner(() => undefined);
+  runner.open(open("A"));
+  await calls[0]?.answer({ cards: [card("x")], all_loaded: true });
+  void runner.act("learn");
+  await calls[1]?.answer({ ok: false, error: "busy", data: {} });
+  expect(runner.getState()).toMatchObject({
+    queue: { cards: [card("x")] },
+    error: { detail: "busy" },
+  });
+});
+
 test("a word whose answer never comes does not lock the page", async () => {
   const runner = createLearnRunner(() => undefined);
   runner.open(open("A"));

@@ -121,6 +121,7 @@ const commitResult = maybe({
   reason: "",
 });
 type SceneCommitResult = typeof commitResult & { ok?: boolean; noop?: boolean };
+type CommitReply = SceneCommitResult & { data?: SceneCommitResult | null };
 
 /** Carries the state that the report was about: the backend refuses when the pack has changed since. */
 export const sceneCommit = write(
@@ -130,14 +131,15 @@ export const sceneCommit = write(
     baseRev,
   }: DraftImport & { baseRev: number | null }): Promise<SceneCommitResult> => {
     // Its `ok` of false is an outcome to be told, and no failure.
-    const reply = await invokeFunction<SceneCommitResult | null>("commitSceneDraft", {
+    const reply = await invokeFunction<CommitReply | null>("commitSceneDraft", {
       draft: parsed.draft,
       pack_key: parsed.packKey,
       expected_draft_rev: baseRev,
       import_scope: scope,
     });
     // It stands beside a `data` or within it.
-    return { ok: reply?.ok === true, ...unwrapServiceReply(reply, commitResult) };
+    const data = reply?.data ?? reply;
+    return { ok: reply?.ok === true, ...unwrapServiceReply({ data }, commitResult) };
   },
   stalePacks,
 );
