@@ -52,7 +52,13 @@ test("what is sold out, too dear or not for the demonstration account cannot be 
   backend,
 }) => {
   await backend.signIn("paid");
+  await backend.fail({ name: "pointsService.getMyBalances", status: 502, times: 2 });
   await page.goto("/store");
+  await expect(page.getByText("Failed to load")).toBeVisible();
+  await expect(
+    page.getByRole("button", { name: "Redeem 9,000 points", exact: true }),
+  ).toBeDisabled();
+  await page.getByRole("button", { name: "Retry" }).click();
   await expect(page.getByRole("button", { name: "20 points (sold out)" })).toBeDisabled();
   await expect(page.getByRole("button", { name: "(not enough points)" })).toBeDisabled();
   await product(page, "会员月卡").getByRole("button", { name: "Buy now" }).click();
@@ -62,7 +68,7 @@ test("what is sold out, too dear or not for the demonstration account cannot be 
   await page.goto("/store");
   await page.getByRole("button", { name: "Buy now" }).first().click();
   await expect(page.getByText("The demo account cannot buy cards.")).toBeVisible();
-  expect(await backend.calls("pointsService.getMyBalances")).toHaveLength(1);
+  expect(await backend.calls("pointsService.getMyBalances")).toHaveLength(3);
 });
 
 test("a closed store says only that", async ({ page, backend }) => {

@@ -16,7 +16,7 @@ import { isAffordable, isSpent, pointsText } from "./points";
 
 interface ProductCardProps {
   product: StoreProduct;
-  /** Undefined while they are on their way: nobody is told yet that the points do not suffice. */
+  /** Undefined as long as they are not known: nobody is told then that the points do not suffice. */
   balances: readonly PointBalance[] | undefined;
   isSoldForMoney: boolean;
 }
@@ -56,7 +56,7 @@ export function ProductCard({ product, balances, isSoldForMoney }: ProductCardPr
   };
 
   const priceButton = (price: StorePrice) => {
-    const affordable = balances !== undefined && isAffordable(price, balances);
+    const affordable = isAffordable(price, balances ?? []);
     const isShort = balances !== undefined && !affordable;
     return (
       <Button

@@ -85,7 +85,7 @@ export default function StorePage() {
                     <ProductCard
                       key={product.product_code}
                       product={product}
-                      balances={isWaitingForPoints ? undefined : balances}
+                      balances={hasPoints && !points.data ? undefined : balances}
                       isSoldForMoney={
                         cash_cards_enabled === true && product.cash_purchase_available === true
                       }
