@@ -95,6 +95,9 @@ test("an answer that got lost is learnt from the backend, and who subscribes pay
   await page.goto(YEARLY);
   await expect(page.getByText("Membership active")).toBeVisible();
   await expect(page.getByLabel("Card number")).toHaveCount(0);
+  await backend.fail({ name: "billing/status", status: 502, times: 2 });
+  await page.goto("/upgrade");
+  await expect(page.getByRole("button", { name: "Manage subscription" })).toHaveCount(3);
 });
 
 test("refused, then paid with another card and the answer lost: one payment", async ({

@@ -82,6 +82,10 @@ export default function UpgradePage() {
   const { user } = useAuth();
   const status = useQuery(billingStatusQuery(user?.email ?? ""));
   const plans = useQuery(billingPlansQuery());
+  // Without the status, the person's own record tells: a second subscription would be charged as well.
+  const isSubscriber = status.data
+    ? hasLiveSubscription(status.data)
+    : user?.membership_source === "stripe_subscription";
 
   return (
     <Page
@@ -108,10 +112,7 @@ export default function UpgradePage() {
       <Loaded query={plans} failed={t("upgrade.plansLoadFailed")} waiting={waitingPlans}>
         {(list) => (
           <div className="grid gap-6">
-            <Plans
-              plans={list}
-              isManaged={status.isPending ? undefined : hasLiveSubscription(status.data)}
-            />
+            <Plans plans={list} isManaged={status.isPending ? undefined : isSubscriber} />
             <Card>
               <CardContent className="flex flex-wrap items-center gap-x-6 gap-y-3">
                 <p className="flex min-w-0 flex-1 basis-72 gap-3">
