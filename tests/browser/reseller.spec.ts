@@ -135,6 +135,17 @@ for (const { answer, outcome, total } of [
   });
 }
 
+test("who comes back from the bank too late is told that nothing was credited", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("premium");
+  const body = { ok: true, result: { order: { status: "expired" } } };
+  await backend.fail({ name: "resellerTopUpService.getOrder", status: 200, body });
+  await page.goto("/reseller-console?topup_context_id=payment_1&redirect_status=succeeded");
+  await expect(page.getByText("The top-up was not completed (status: expired)")).toBeVisible();
+});
+
 test("a top-up that was paid while the answer got lost is credited and told", async ({
   page,
   backend,
