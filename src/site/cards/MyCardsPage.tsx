@@ -61,7 +61,7 @@ export default function MyCardsPage() {
           <Loaded
             query={cards}
             waiting={<Skeleton className="h-40 rounded-2xl" />}
-            failed={() => <FailedLoads queries={[cards, discounts]} />}
+            failed={() => <FailedLoads queries={[cards, discounts, switches]} />}
             empty={noCards}
           >
             {(list) => (
@@ -73,7 +73,8 @@ export default function MyCardsPage() {
         ) : (
           noCards
         )}
-        {cards.data && <FailedLoads queries={[discounts]} />}
+        {/* Without the switches no card can be given. */}
+        {cards.data && <FailedLoads queries={[discounts, switches]} />}
         {discounts.data && discounts.data.length > 0 && <DiscountList discounts={discounts.data} />}
       </div>
     </Page>
