@@ -4,6 +4,7 @@ import {
   useContext,
   useEffect,
   useMemo,
+  useRef,
   useState,
   type ReactNode,
 } from "react";
@@ -47,10 +48,15 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const email = state.user?.email;
   const isGuest = state.user === null;
 
+  // Answers may overtake each other: an older record must not take back what is in sight.
+  const reads = useRef({ begun: 0, shown: 0 });
   const refreshUser = useCallback(async () => {
+    const turn = (reads.current.begun += 1);
     const next = await readSession();
+    if (!next.user || turn < reads.current.shown) return;
+    reads.current.shown = turn;
     // Not for someone who has signed out meanwhile.
-    if (next.user) setState((current) => (current.user || current.authError ? next : current));
+    setState((current) => (current.user || current.authError ? next : current));
   }, []);
 
   useEffect(() => void firstSession().then(setState), []);
