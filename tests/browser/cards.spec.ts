@@ -31,9 +31,13 @@ test("a gift is sent, sent again, redirected and taken back", async ({ page, bac
   await backend.signIn("paid");
   await give(page, backend, "paid@example.com");
   await expect(page.getByText("This is your own address.")).toBeVisible();
-  await page.getByLabel("Your friend's email").fill("free@example.com");
-  await backend.fail({ name: "storeService.initiateGift", status: 502, applied: true });
+  const friend = page.getByLabel("Your friend's email");
+  await friend.fill("free@example.com");
+  const lost = { status: 502, applied: true, delayMs: 400 };
+  await backend.fail({ name: "storeService.initiateGift", ...lost });
   await button(page, "Send gift").click();
+  // What is corrected by now would not be sent.
+  await expect(friend).toBeDisabled();
   await expect(page.getByText("Gift sent.")).toBeVisible();
   await expect(page.getByText("On its way to f***@example.com")).toBeVisible();
   await expect(page.getByRole("dialog")).toBeHidden();
@@ -44,7 +48,9 @@ test("a gift is sent, sent again, redirected and taken back", async ({ page, bac
   await backend.records("StoreGift", {}, { mailed_at: "2026-01-01T00:00:00Z" });
   await button(page, "Change address").click();
   await page.getByLabel("New address").fill("premium@example.com");
+  await backend.fail({ name: "storeService.updateGiftEmail", delayMs: 400 });
   await button(page, "Send to this address").click();
+  await expect(page.getByLabel("New address")).toBeDisabled();
   await expect(page.getByText("On its way to p***@example.com")).toBeVisible();
   expect(await backend.mail()).toHaveLength(2);
 

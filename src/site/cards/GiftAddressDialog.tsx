@@ -5,6 +5,7 @@ import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
+import { useKeptFocus } from "../layout/useKeptFocus";
 
 interface GiftAddressDialogProps {
   busy: boolean;
@@ -16,12 +17,18 @@ export function GiftAddressDialog({ busy, onClose, onSend }: GiftAddressDialogPr
   const { t } = useI18n();
   const [email, setEmail] = useState("");
   const address = email.trim();
+  const keepFocus = useKeptFocus(busy);
+  const send = () => {
+    if (!address || busy) return;
+    keepFocus();
+    onSend(address);
+  };
   return (
     <Dialog
       open
       onOpenChange={onClose}
       title={t("myCards.gift.changeEmailTitle")}
-      onSubmit={() => address && !busy && onSend(address)}
+      onSubmit={send}
       footer={
         <Button type="submit" busy={busy} disabled={!address}>
           <Send aria-hidden />
@@ -35,6 +42,7 @@ export function GiftAddressDialog({ busy, onClose, onSend }: GiftAddressDialogPr
           autoFocus
           type="email"
           autoComplete="off"
+          disabled={busy}
           value={email}
           onChange={({ target }) => setEmail(target.value)}
         />

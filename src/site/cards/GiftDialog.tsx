@@ -8,6 +8,7 @@ import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { Textarea } from "@/ui/Textarea";
 import type { GiftForm } from "../api/storeService";
+import { useKeptFocus } from "../layout/useKeptFocus";
 
 const NAME_LENGTH = 30;
 const MESSAGE_LENGTH = 500;
@@ -25,9 +26,11 @@ export function GiftDialog({ busy, onClose, onSend }: GiftDialogProps) {
   const [name, setName] = useState(() => (user?.full_name ?? "").slice(0, NAME_LENGTH));
   const [message, setMessage] = useState("");
   const isComplete = email.trim() !== "" && name.trim() !== "";
+  const keepFocus = useKeptFocus(busy);
 
   const send = () => {
     if (!isComplete || busy) return;
+    keepFocus();
     onSend({
       target_email: email.trim(),
       gifter_display_name: name.trim(),
@@ -49,7 +52,7 @@ export function GiftDialog({ busy, onClose, onSend }: GiftDialogProps) {
         </Button>
       }
     >
-      <div className="flex flex-col gap-4">
+      <fieldset disabled={busy} className="flex min-w-0 flex-col gap-4">
         <Field label={t("myCards.gift.targetEmail")}>
           <Input
             // oxlint-disable-next-line jsx-a11y/no-autofocus -- the dialog is there to type into
@@ -77,7 +80,7 @@ export function GiftDialog({ busy, onClose, onSend }: GiftDialogProps) {
           />
         </Field>
         <p className="text-sm text-muted-foreground">{t("myCards.gift.dialogHint")}</p>
-      </div>
+      </fieldset>
     </Dialog>
   );
 }
