@@ -29,6 +29,20 @@ test("signing in leads to the page that was asked for", async ({ page, backend }
   await expect(page).toHaveURL("/");
 });
 
+test("who goes on to another page while he is being signed in stays there", async ({
+  page,
+  backend,
+}) => {
+  await page.goto("/login");
+  await backend.fail({ name: "auth/login", delayMs: 1000 });
+  await page.getByLabel("Email").fill("free@example.com");
+  await page.getByLabel("Password").fill("free-pass");
+  await page.getByLabel("Password").press("Enter");
+  await page.getByRole("link", { name: "会员价格" }).first().click();
+  await expect(page.getByRole("link", { name: "Upgrade" })).toBeVisible();
+  await expect(page).toHaveURL("/membership-comparison");
+});
+
 test("a session that ends at work is told once, and takes nothing away", async ({
   page,
   backend,

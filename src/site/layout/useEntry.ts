@@ -3,6 +3,7 @@ import { write } from "@/api/write";
 import type { AuthUser } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
 import { useAction } from "@/session/useAction";
+import { useIsShown } from "@/ui/useIsShown";
 
 interface Entry {
   /** Where it leads. */
@@ -16,12 +17,15 @@ interface Entry {
 export function useEntry({ target, enter, failed }: Entry) {
   const { isAuthenticated, isLoadingAuth, checkUserAuth } = useAuth();
   const navigate = useNavigate();
+  const isShown = useIsShown();
   const action = useAction(
     write(async () => {
       const user = await enter();
+      // Who has gone on to another page meanwhile stays there.
+      const isWaiting = isShown.current;
       // From here on the form may be gone: the check shows a spinner in its place.
       await checkUserAuth(user);
-      await navigate(target, { replace: true });
+      if (isWaiting) await navigate(target, { replace: true });
     }),
     { failed, inline: true },
   );
