@@ -114,3 +114,15 @@ test("an explanation is written once, and falls silent with its player", async (
   expect(spoken.map(({ payload }) => payload.text)).toEqual([word?.audio_script]);
   expect(await backend.calls("generateText")).toHaveLength(1);
 });
+
+test("a member whose permissions could not be loaded hears an explanation all the same", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await backend.fail({ name: "getMyMembershipCapabilities", times: -1 });
+  await page.goto("/review");
+  await page.getByRole("button", { name: "Forgot" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Play", exact: true }).click();
+  await expect(page.getByRole("button", { name: "Pause" })).toBeVisible();
+});

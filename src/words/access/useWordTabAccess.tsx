@@ -53,7 +53,8 @@ export function useWordTabAccess(advancedOffer: string): WordTabAccess {
   return {
     canAdvanced,
     canDiscuss,
-    canUseAdvancedAudio: capabilities.can("can_use_advanced_audio"),
+    // While that is not known, the backend decides, or it would be denied to someone who has paid for it.
+    canUseAdvancedAudio: !capabilities.data || capabilities.can("can_use_advanced_audio"),
     requestTab,
   };
 }
