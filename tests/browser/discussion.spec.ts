@@ -135,6 +135,11 @@ test("after a failed load, Generate looks for content before it makes any", asyn
   await action(page, "Generate Advanced Content").click();
   await expect(page.getByRole("heading", { name: "Antonyms" })).toBeVisible();
   expect(await backend.calls("generateText")).toHaveLength(0);
+
+  await backend.fail({ name: "getAdvancedContent", status: 400 });
+  await openTab(page, "word_light", "Advanced Learning");
+  await action(page, "Retry").click();
+  await expect(page.getByRole("heading", { name: "Word Formation" })).toBeVisible();
 });
 
 test("of a long discussion the newest part is drawn first, the rest while one reads on", async ({

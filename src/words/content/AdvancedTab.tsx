@@ -4,6 +4,7 @@ import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { EmptyState } from "@/ui/EmptyState";
+import { FailedLoads } from "@/ui/Loaded";
 import { advancedGenerationFailure, advancedGenerationWrite } from "../api/advancedGeneration";
 import { advancedContentQuery } from "../api/advancedService";
 import { MODULE_KEY_LABELS, type ModuleLabel } from "../api/feedback";
@@ -48,6 +49,8 @@ export function AdvancedTab({
       </ContentNotice>
     );
   }
+  // It may well have been written: only reading it has failed.
+  if (stored.isLoadingError) return <FailedLoads queries={[stored]} />;
   if (!content) {
     return (
       <EmptyState
