@@ -96,7 +96,8 @@ const ResultCount = memo(function ResultCount({ query }: { query: string }) {
   const { data, isError } = useMatches(query);
   // A failed search has found out nothing, not even that there is nothing.
   if (isError && !data) return t("dictionary.searchPrompt");
-  return <output>{tn("dictionary.resultCount", data?.total ?? 0)}</output>;
+  // Nor has one that is under way. Its line keeps its height.
+  return <output>{data ? tn("dictionary.resultCount", data.total) : "\u00A0"}</output>;
 });
 
 function SearchIcon() {
