@@ -183,6 +183,15 @@ test("an administrator corrects senses, and one failed write loses nothing", asy
   for (const meaning of await stored()) {
     await expect(page.getByText(meaning, { exact: true })).toBeVisible();
   }
+
+  // Opened again during a save, the editor waits for what that stores.
+  await page.getByRole("button", { name: "Edit this section" }).click();
+  await meanings.nth(0).fill("大桥");
+  await backend.fail({ name: "WordSense.update", delayMs: 1000 });
+  await save.click();
+  await dialog.getByRole("button", { name: "Cancel" }).click();
+  await page.getByRole("button", { name: "Edit this section" }).click();
+  await expect(meanings.nth(0)).toHaveValue("大桥");
 });
 
 test("a sense in use can only be merged, whichever way someone tries to delete it", async ({

@@ -59,16 +59,21 @@ const stale = (wordId: string) => [
   QUERY_KEY_PREFIXES.wordSenses(wordId),
 ];
 
-/** Stores the edited content. For senses, gives what has become of them. */
-export const moduleWrite = (word: WordV2, moduleKey: string) =>
-  write(
+/**
+ * Stores the edited content. For senses, gives what has become of them. By its key, an editor that is
+ * opened meanwhile knows that the word is still being saved.
+ */
+export const moduleWrite = (word: WordV2, moduleKey: string) => ({
+  ...write(
     async (content: unknown, client): Promise<SenseSaveSummary | null> => {
       if (moduleKey === "senses") return (await saveManualWordSenses(word, content)).saveSummary;
       await updateAdvancedContentModule(word.id, moduleKey, content, client);
       return null;
     },
     () => stale(word.id),
-  );
+  ),
+  mutationKey: ["moduleWrite", word.id],
+});
 
 /** What refers to one sense goes over to the other. The editor reads the senses anew. */
 export const senseMergeWrite = (wordId: string) =>

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { useIsMutating, useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
@@ -27,11 +27,14 @@ const nameOf = ({ pos, meaning_cn }: SenseRow) =>
 /** What the module editor knows and does. Nothing can be saved before the stored content is here. */
 export function useModuleEditor({ word, moduleKey, onClose }: ModuleEditDialogProps) {
   const { t } = useI18n();
-  const prefill = useQuery(modulePrefillQuery(word.id, moduleKey));
+  const write = moduleWrite(word, moduleKey);
+  // What is read during a save would be put back by the next one.
+  const isStored = useIsMutating({ mutationKey: write.mutationKey }) === 0;
+  const prefill = useQuery({ ...modulePrefillQuery(word.id, moduleKey), enabled: isStored });
   const [edited, setEdited] = useState<ModuleDraft | null>(null);
   const [error, setError] = useState("");
 
-  const saving = useAction(moduleWrite(word, moduleKey), {
+  const saving = useAction(write, {
     done: (senses) =>
       senses
         ? t("moduleEdit.sensesSaved", {
