@@ -237,6 +237,15 @@ test("an administrator has senses made anew and puts the word into a list", asyn
   await regenerate.click();
   await expect(page.getByText("Deleted 3, added 4", { exact: true })).toBeVisible();
 
+  // Whoever comes back meanwhile does not start it a second time.
+  await backend.fail({ name: "generateWordSenses", delayMs: 1500 });
+  await regenerate.click();
+  await page.getByRole("link", { name: "Dictionary" }).first().click();
+  await expect(page.getByPlaceholder("Search for a word...")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("button", { name: "Regenerating…" })).toBeVisible();
+  await expect(regenerate).toBeVisible();
+
   await page.getByRole("button", { name: "Edit word list membership" }).click();
   const list = page.getByRole("checkbox", { name: "入门三词" });
   await list.click();

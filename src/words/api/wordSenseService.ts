@@ -139,5 +139,8 @@ const staleSenses = (wordId: string) => () => [
   QUERY_KEY_PREFIXES.wordSenses(wordId),
 ];
 
-export const senseRegenerationWrite = (wordId: string) =>
-  unhurriedWrite(() => regenerateWordSenses(wordId), staleSenses(wordId));
+/** By its key, whoever comes back to the word sees that its senses are still being made. */
+export const senseRegenerationWrite = (wordId: string) => ({
+  ...unhurriedWrite(() => regenerateWordSenses(wordId), staleSenses(wordId)),
+  mutationKey: ["senseRegeneration", wordId],
+});

@@ -1,3 +1,4 @@
+import { useIsMutating } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { errorBody } from "@/api/serviceError";
 import { useI18n, type Translate } from "@/i18n/I18nProvider";
@@ -29,7 +30,9 @@ function failureText(error: unknown, t: Translate): string {
 /** For administrators: has all senses of the word made anew. */
 export function RegenerateSensesButton({ wordId }: { wordId: string }) {
   const { t } = useI18n();
-  const { run, busy, result, problem } = useAction(senseRegenerationWrite(wordId), {
+  const write = senseRegenerationWrite(wordId);
+  const busy = useIsMutating({ mutationKey: write.mutationKey }) > 0;
+  const { run, result, problem } = useAction(write, {
     done: (summary) => t("wordDetail.regenerateSuccessToast", { message: resultText(summary, t) }),
     failed: (error) => failureText(error, t),
   });
