@@ -185,6 +185,27 @@ test("what is typed while a word is being written or added is kept for the next 
   expect(await backend.records("WordV2", words)).toHaveLength(3);
 });
 
+test("whoever comes back while the AI writes an entry does not have it written twice", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("admin");
+  await backend.fail({ name: "generateText", delayMs: 2000 });
+  await page.goto("/dictionary");
+  const dialog = page.getByRole("dialog", { name: "Add New Word" });
+  await page.getByRole("button", { name: "Add Word" }).click();
+  await dialog.getByLabel("Enter a word").fill("wool");
+  await dialog.getByRole("button", { name: "Generate & Add" }).click();
+  await page.keyboard.press("Escape");
+  await page.getByRole("link", { name: "Learn" }).first().click();
+  await expect(page.getByRole("heading", { name: "Choose a Vocabulary" })).toBeVisible();
+  await page.goBack();
+  await page.getByRole("button", { name: "Add Word" }).click();
+  await expect(dialog.getByRole("button", { name: "Generating" })).toBeVisible();
+  await expect(page.getByText("Word added!")).toBeVisible();
+  await expect(dialog.getByRole("button", { name: "Generate & Add" })).toBeVisible();
+});
+
 test("an administrator adds the word that the address asks for", async ({ page, backend }) => {
   await backend.signIn("admin");
   await page.goto("/words?add=100%25%20wool");

@@ -1,3 +1,4 @@
+import { useIsMutating } from "@tanstack/react-query";
 import { Sparkles } from "lucide-react";
 import { useState, type FormEvent } from "react";
 import { toast } from "sonner";
@@ -65,6 +66,7 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
     },
   });
   const isCreating = creation.busy || draftCreation.busy;
+  const isDrafting = useIsMutating({ mutationKey: wordDraftWrite.mutationKey }) > 0;
   const draft = useAction(wordDraftWrite, {
     // Also for someone who has left meanwhile: the AI's work must not be lost.
     done: (entry) => {
@@ -80,7 +82,7 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
     if (hasAdminRole(user)) action();
     else toast.error(t("dictionary.addWordDialog.adminOnly"));
   };
-  const canGenerate = word.trim() !== "" && !draft.busy && !isCreating;
+  const canGenerate = word.trim() !== "" && !isDrafting && !isCreating;
   const generate = (event: FormEvent) => {
     event.preventDefault();
     if (!canGenerate) return;
@@ -132,11 +134,11 @@ export function AddWordDialog({ open, onOpenChange, initialWord = "" }: AddWordD
               type="submit"
               size="lg"
               className="w-full"
-              busy={draft.busy}
+              busy={isDrafting}
               disabled={!canGenerate}
             >
               <Sparkles aria-hidden />
-              {draft.busy
+              {isDrafting
                 ? t("dictionary.addWordDialog.generating")
                 : t("dictionary.addWordDialog.generateAndAdd")}
             </Button>

@@ -39,7 +39,11 @@ async function generateAddWordDraft(word: string): Promise<Partial<WordV2>> {
   return reply.content as Partial<WordV2>;
 }
 
-export const wordDraftWrite = unhurriedWrite(generateAddWordDraft);
+/** By its key, a dialog that is opened later knows that the AI is still writing. */
+export const wordDraftWrite = {
+  ...unhurriedWrite(generateAddWordDraft),
+  mutationKey: ["wordDraft"],
+};
 
 /** The page behind the dialog may just have said that there is no such word. */
 export const wordCreationWrite = write(
