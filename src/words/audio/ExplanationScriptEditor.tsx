@@ -25,8 +25,12 @@ export function ExplanationScriptEditor({
   const { t } = useI18n();
   const [text, setText] = useState(initialScript);
   const generation = useAction(unhurriedWrite(onGenerate), {
-    done: (script) => script && t("audio.scriptRegenerated"),
-    onDone: (script) => script && setText(script),
+    // Without the editor it is lost: nothing has been saved.
+    onDone: (script) => {
+      if (!script) return;
+      setText(script);
+      toast.success(t("audio.scriptRegenerated"));
+    },
   });
   const saving = useAction(write(onSave), {
     done: t("audio.scriptSaved"),
