@@ -66,7 +66,8 @@ export const ReviewForecastChart = memo(function ReviewForecastChart({
                 >
                   <span className="font-medium">{name}</span>
                   <span>
-                    {t("review.forecast.dueLabel")}: {tn("review.forecast.dueCount", count)}
+                    {t("review.forecast.dueLabel")}: {/* What is not known is no 0. */}
+                    {data ? tn("review.forecast.dueCount", count) : "—"}
                   </span>
                 </span>
               </li>
