@@ -39,10 +39,13 @@ export function refuseFailure<Content>(content: Content, call: string): Content 
   return content;
 }
 
+/** A refusal may have `data` too, which is then about the refusal. */
+const refuseFailedReply = (reply: unknown, name: string): unknown =>
+  refuseFailure(contentOf(refuseFailure(reply, name)), name);
+
 /** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
-export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
-  return refuseFailure(contentOf(await invokeFunction(name, payload)), name);
-}
+export const callForContent = async (name: string, payload: Payload = {}): Promise<unknown> =>
+  refuseFailedReply(await invokeFunction(name, payload), name);
 
 /** The same for content that is a record, read by an example of it. */
 export const callService = async <T extends object>(
@@ -51,3 +54,23 @@ export const callService = async <T extends object>(
   example?: T,
 ): Promise<Partial<T>> =>
   unwrapServiceReply({ data: await callForContent(name, payload) }, example);
+
+/** A count alone may be that of a check which broke off. */
+const isFinding = (value: unknown): boolean =>
+  typeof value === "boolean" || (typeof value === "object" && Object.keys(value ?? {}).length > 0);
+
+/**
+ * For a report on something: its `ok` of false may say that this is not in order. Without any finding
+ * it is a refusal, as elsewhere.
+ */
+export async function callForReport<T extends object>(
+  name: string,
+  payload: Payload,
+  example: T,
+): Promise<Partial<T>> {
+  const reply = await invokeFunction(name, payload);
+  const report = unwrapServiceReply(reply, example);
+  const fields = Object.keys(example) as (keyof T)[];
+  if (!fields.some((field) => isFinding(report[field]))) refuseFailedReply(reply, name);
+  return report;
+}

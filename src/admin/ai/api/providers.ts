@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
-import { callService } from "@/api/serviceReply";
+import { callForReport, callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
 
 const aiProvider = {
@@ -142,7 +142,10 @@ export const connectionTest = write(
   async (fields: {
     provider_key: string;
     capability?: string;
-  }): Promise<ProviderConnectionTestResult> =>
-    (await callAIProviders("test_connection", fields, { result: testResult })).result ?? {},
+  }): Promise<ProviderConnectionTestResult> => {
+    const payload = { ...fields, action: "test_connection" };
+    const example = { result: testResult };
+    return (await callForReport("manageAIProviders", payload, example)).result ?? {};
+  },
   stale,
 );

@@ -1,10 +1,13 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
-import { callService } from "@/api/serviceReply";
+import { callForReport, callService } from "@/api/serviceReply";
 import { write } from "@/api/write";
 
 const call = <T extends object>(action: string, fields: object = {}, example?: T) =>
   callService("manageVoiceBilling", { ...fields, action }, example);
+
+const check = async <T extends object>(action: string, result: T) =>
+  (await callForReport("manageVoiceBilling", { action }, { result })).result;
 
 const overview = maybe({
   billing_execution_mode: "",
@@ -123,14 +126,14 @@ const preflight = maybe({ reasons: [""] });
 export type EnforcedPreflightResult = typeof preflight & { ok?: boolean };
 export const enforcedPreflight = write(
   async (): Promise<EnforcedPreflightResult> =>
-    (await call("enforced_preflight", {}, { result: preflight })).result ?? {},
+    (await check("enforced_preflight", preflight)) ?? {},
 );
 
 const assessTest = maybe({ error_code: "", source: "", region: "", endpoint_kind: "" });
 export type AssessConnectionTestResult = typeof assessTest & { ok?: boolean };
 export const assessConnectionTest = write(
   async (): Promise<AssessConnectionTestResult> =>
-    (await call("test_assess_connection", {}, { result: assessTest })).result ?? {},
+    (await check("test_assess_connection", assessTest)) ?? {},
 );
 
 const reconcile = maybe({ scanned: 0, resolved: 0, skipped: 0, failed: 0 });

@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
-import { callService } from "@/api/serviceReply";
+import { callForReport, callService } from "@/api/serviceReply";
 import { unhurriedWrite, write } from "@/api/write";
 import { storeEnabledQuery } from "@/site/api/storeService";
 import { growthFlagsQuery, pointsEnabledQuery } from "@/study/api/growth";
@@ -291,7 +291,9 @@ export const expirySweepWrite = unhurriedWrite(
 );
 
 /** Only reports; it corrects nothing. */
-export const reconcileWrite = write(() => call("reconcile", {}, reconcileReport));
+export const reconcileWrite = write(() =>
+  callForReport("adminPointsService", { action: "reconcile" }, reconcileReport),
+);
 
 /** With the browser's own digit grouping; a missing amount is 0. */
 export const formatPoints = (points: unknown): string => (Number(points) || 0).toLocaleString();

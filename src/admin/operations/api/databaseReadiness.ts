@@ -1,6 +1,6 @@
 import { queryOptions } from "@tanstack/react-query";
 import { maybe } from "@/api/readLike";
-import { callService } from "@/api/serviceReply";
+import { callForReport } from "@/api/serviceReply";
 
 const report = {
   api: maybe({ service: "" }),
@@ -23,7 +23,7 @@ export const databaseReadinessQuery = () =>
   queryOptions({
     queryKey: ["database-readiness"],
     queryFn: async () =>
-      (await callService(
+      (await callForReport(
         "databaseReadinessService",
         { action: "health" },
         report,

@@ -3,7 +3,7 @@ import { withDeadline } from "@/api/deadline";
 import { invokeFunction } from "@/api/localApi";
 import { maybe, readLike } from "@/api/readLike";
 import { errorBody } from "@/api/serviceError";
-import { callService, unwrapServiceReply } from "@/api/serviceReply";
+import { callForReport, callService, unwrapServiceReply } from "@/api/serviceReply";
 import { unhurriedWrite, write } from "@/api/write";
 
 /** A draft as it was pasted, or what is wrong with it. */
@@ -56,6 +56,8 @@ export type SentenceResolution = typeof sentence;
 const blocker = maybe({ message: "", affectedRoleKeys: [""] });
 
 const report = maybe({
+  /** Null: the draft was refused before its pack was looked up. */
+  found: false as boolean,
   pack: maybe({ packKey: "", status: "" }),
   currentDraftRev: 0,
   errors: [""],
@@ -66,8 +68,6 @@ const report = maybe({
 });
 export type SceneDraftReport = Omit<typeof report, "diff"> & {
   diff?: ((typeof report)["diff"] & { cacheStatus?: unknown }) | null;
-  /** Null: the draft was refused before its pack was looked up. */
-  found?: boolean | null;
   conflict?: boolean;
   canCommit?: boolean;
   isNoop?: boolean;
@@ -101,15 +101,15 @@ export const sceneDryRun = unhurriedWrite(
     if (parsed.error) throw new Error(parsed.error);
     const packs = await client.fetchQuery(scenePacksQuery());
     const baseRev = packs.find(({ packKey }) => packKey === parsed.packKey)?.draftRev ?? null;
-    const analysis = callService<SceneDraftReport>("analyzeSceneDraft", {
+    const fields = {
       draft: parsed.draft,
       pack_key: parsed.packKey,
       ...(baseRev !== null && { expected_draft_rev: baseRev }),
       import_scope: scope,
-    });
+    };
+    const analysis = callForReport("analyzeSceneDraft", fields, report);
     // Without an end it would lock the page, with the draft in it.
-    const reply = await withDeadline(analysis, DRY_RUN_DEADLINE_MS);
-    return { report: readLike(reply, report) ?? {}, baseRev };
+    return { report: await withDeadline(analysis, DRY_RUN_DEADLINE_MS), baseRev };
   },
 );
 
