@@ -285,6 +285,9 @@ test("a vocabulary takes words from a file and by hand, and keeps those that are
   await page.goBack();
   await vocabulary.getByRole("button", { name: "Import" }).click();
   await expect(chooser).toBeDisabled();
+  // The next file does not wait for the lists that are read again.
+  await page.route("**/entities/VocabularyList/list", () => undefined);
+  await expect(chooser).toBeEnabled();
 });
 
 test("the word table is filled from a file, freed of copies, and cleared only when confirmed", async ({

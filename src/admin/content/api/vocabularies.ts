@@ -71,13 +71,17 @@ function readCsv(text: string): Record<string, string>[] {
 
 /** The backend finds the words in the rows; they go out as the file holds them. */
 export const vocabularyFileImport = {
-  ...unhurriedWrite(
-    async ({ id, file }: { id: string; file: File }) => {
-      const text = await file.text();
-      const file_data = /\.csv$/i.test(file.name) ? readCsv(text) : (JSON.parse(text) as unknown);
-      return callService("importVocabularyWords", { vocab_id: id, file_data }, { count: 0 });
-    },
-    () => [ALL_LISTS, ["vocabularyWords"], queryKeys.adminWordList()],
-  ),
+  ...unhurriedWrite(async ({ id, file }: { id: string; file: File }, client) => {
+    const text = await file.text();
+    const file_data = /\.csv$/i.test(file.name) ? readCsv(text) : (JSON.parse(text) as unknown);
+    try {
+      return await callService("importVocabularyWords", { vocab_id: id, file_data }, { count: 0 });
+    } finally {
+      // Not waited for: the next file may be chosen at once.
+      for (const queryKey of [ALL_LISTS, ["vocabularyWords"], queryKeys.adminWordList()]) {
+        void client.invalidateQueries({ queryKey });
+      }
+    }
+  }),
   mutationKey: ["vocabularyFileImport"],
 };
