@@ -121,7 +121,13 @@ test("an official price is applied as a new version", async ({ page, backend }) 
   await expect(page.getByText("已注册价格与官方源全部一致（0 行核对通过）。")).toBeVisible();
   await check.click();
   await page.getByRole("button", { name: "应用官方价" }).click();
-  await expect(page.getByLabel("输出 $/M", { exact: true })).toHaveValue("2");
+  const output = page.getByLabel("输出 $/M", { exact: true });
+  await expect(output).toHaveValue("2");
+  // After a refusal the administrator goes on where he was.
+  await backend.fail({ name: "manageAIModelCapabilities.save_price", status: 400, delayMs: 200 });
+  await output.press("Enter");
+  await expect(page.getByText("Simulated failure")).toBeVisible();
+  await expect(output).toBeFocused();
   await backend.fail({ name: "manageAIModelCapabilities.list", delayMs: 800 });
   await page.getByRole("button", { name: "保存为新版本" }).click();
   await expect(page.getByText("新价格版本已保存，原版本已自动失效")).toBeVisible();

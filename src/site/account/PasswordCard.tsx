@@ -11,8 +11,8 @@ import { readableMessage } from "@/session/readableMessage";
 import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import { AuthField } from "../layout/AuthField";
-import { useKeptFocus } from "../layout/useKeptFocus";
 import { MIN_PASSWORD_LENGTH } from "../registration/registrationProblem";
 import { AccountCard } from "./AccountCard";
 

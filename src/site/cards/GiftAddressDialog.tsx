@@ -5,7 +5,7 @@ import { Button } from "@/ui/Button";
 import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
-import { useKeptFocus } from "../layout/useKeptFocus";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 
 interface GiftAddressDialogProps {
   busy: boolean;

@@ -7,8 +7,8 @@ import { Dialog } from "@/ui/Dialog";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { Textarea } from "@/ui/Textarea";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import type { GiftForm } from "../api/storeService";
-import { useKeptFocus } from "../layout/useKeptFocus";
 
 const NAME_LENGTH = 30;
 const MESSAGE_LENGTH = 500;

@@ -3,10 +3,10 @@ import { Link } from "react-router";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import { InkLandscape } from "./InkLandscape";
 import { LanguageThemeSwitcher } from "./LanguageThemeSwitcher";
 import { PublicLayout } from "./PublicLayout";
-import { useKeptFocus } from "./useKeptFocus";
 
 interface AuthFormProps {
   title: string;

@@ -11,6 +11,7 @@ import { RadioGroup } from "@/ui/RadioGroup";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import { priceCreation, type PriceVersion } from "../api/modelCapabilities";
 import {
   EMPTY_PRICE_FORM,
@@ -48,7 +49,9 @@ export function PriceDialog({ base, onClose }: PriceDialogProps) {
     failed: errorFirst("保存失败"),
     onReread: onClose,
   });
+  const keepFocus = useKeptFocus(saving.busy);
   const save = () => {
+    keepFocus();
     try {
       saving.run(readPriceForm(form));
     } catch (error) {

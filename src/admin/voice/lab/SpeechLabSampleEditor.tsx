@@ -8,6 +8,7 @@ import { Field } from "@/ui/Field";
 import { Select } from "@/ui/Select";
 import { Textarea } from "@/ui/Textarea";
 import { useDraft } from "@/ui/useDraft";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import {
   SPEECH_LAB_SAMPLE_DEFAULTS,
   sampleWrite,
@@ -60,8 +61,10 @@ export function SpeechLabSampleEditor({ record, onClose }: SpeechLabSampleEditor
     failed: errorFirst("保存失败"),
     onReread: onClose,
   });
+  const keepFocus = useKeptFocus(saving.busy);
   const save = (event: FormEvent) => {
     event.preventDefault();
+    keepFocus();
     saving.run(form);
   };
   const set = (field: keyof SampleFields) => (value: string) => change({ [field]: value });

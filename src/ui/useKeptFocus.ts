@@ -7,7 +7,9 @@ import { useEffect, useRef } from "react";
 export function useKeptFocus(busy: boolean): () => void {
   const focused = useRef<Element | null>(null);
   useEffect(() => {
-    if (!busy && focused.current instanceof HTMLElement) focused.current.focus();
+    // Whoever has gone on to another field stays there.
+    if (busy || document.activeElement !== document.body) return;
+    if (focused.current instanceof HTMLElement) focused.current.focus();
   }, [busy]);
   return () => {
     focused.current = document.activeElement;
