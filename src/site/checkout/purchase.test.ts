@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { normalizePaymentContext } from "../api/paymentContext";
+import { findOpenPayment, noteOpenPayment } from "./openPayment";
 import { isSubmittedPayment } from "./paymentQuery";
 import {
   type CheckoutSubmission,
@@ -59,6 +60,18 @@ test("the backend is asked at once and then 14 times, a second after each answer
   await vi.advanceTimersByTimeAsync(60_000);
   expect(submissions.get()?.stage).toBe("late");
   expect(refreshUser).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ["processing", "pay_1"],
+  ["pending", undefined],
+])("late and %s, without the processor's word: what stays open is %s", async (status, open) => {
+  noteOpenPayment(choice.choice, { contextId: "pay_1", isTaken: false });
+  answer({});
+  void submit({ status });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(submissions.get()?.stage).toBe("late");
+  expect(findOpenPayment(choice.choice)?.contextId).toBe(open);
 });
 
 test.each(["/upgrade", "/checkout?plan=other"])(

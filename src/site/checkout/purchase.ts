@@ -12,6 +12,7 @@ import {
   MEMBERSHIP_KEYS,
 } from "../api/billing";
 import { normalizePaymentContext } from "../api/paymentContext";
+import { isTaken } from "../payment/confirmCard";
 import { findOpenPayment, forgetOpenPayment, noteOpenPayment } from "./openPayment";
 import { CHECKOUT_PATH, type Order, readOrder } from "./order";
 import { PAYMENT_KEY } from "./paymentQuery";
@@ -144,8 +145,9 @@ export async function confirmSubmission(
     keepInAddress(paymentContextId);
     show("confirmed");
   } else {
-    // What the processor has taken still keeps a new payment away.
-    if (!findOpenPayment(choice)?.isTaken) forgetOpenPayment(choice);
+    // What has been taken, by the processor's word or the backend's, still keeps a new payment away.
+    const isPaid = findOpenPayment(choice)?.isTaken || isTaken(submission.status);
+    if (!isPaid) forgetOpenPayment(choice);
     show("late");
   }
   if (!isGranted || !isMembership) return;
