@@ -1,6 +1,6 @@
 import { focusManager, QueryObserver } from "@tanstack/react-query";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { queryClient } from "./queryClient";
+import { askAhead, queryClient } from "./queryClient";
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -35,4 +35,14 @@ test("who has set the clock back does not look at old data until that time has c
   expect(queryFn).toHaveBeenCalledTimes(2);
   leave();
   queryClient.unmount();
+});
+
+test("a page that was left overnight before it could show what was asked ahead asks anew", async () => {
+  const queryFn = vi.fn(() => Promise.resolve("answer"));
+  const options = { queryKey: ["ahead"], queryFn, staleTime: 30_000 };
+  await askAhead(options);
+  vi.setSystemTime(Date.now() + 36_000_000);
+  focusManager.onFocus();
+  new QueryObserver(queryClient, options).subscribe(() => undefined)();
+  expect(queryFn).toHaveBeenCalledTimes(2);
 });

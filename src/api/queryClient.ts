@@ -80,8 +80,10 @@ queryClient.getQueryCache().subscribe(({ type, query }) => {
   if (type === "observerRemoved") askedAhead.delete(query.queryHash);
 });
 
-// What was read while the clock ran ahead would count as fresh until that time has come.
 focusManager.subscribe(() => {
+  // A page that still waits for the stored snapshot may have been left overnight: it asks anew.
+  askedAhead.clear();
+  // What was read while the clock ran ahead would count as fresh until that time has come.
   for (const query of queryClient.getQueryCache().getAll()) {
     if (query.state.dataUpdatedAt > Date.now()) query.setState({ dataUpdatedAt: 0 });
   }
