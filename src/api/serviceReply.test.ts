@@ -7,7 +7,8 @@ const answerWith = (result: object) =>
 
 test("a report that something is not in order is no refusal", async () => {
   for (const findings of [{ errors: ["No title"] }, { found: false, errors: [] }]) {
-    for (const reply of [{ ok: false, ...findings }, { data: { ok: false, ...findings } }]) {
+    const data = { ok: false, ...findings };
+    for (const reply of [data, { data }, { ok: false, data }]) {
       answerWith(reply);
       expect(await callForReport("check", {}, REPORT)).toMatchObject(findings);
     }

@@ -4,11 +4,14 @@ import { RequestError } from "./request";
 import { failureText } from "./serviceError";
 
 /**
- * A function reply's content: its `data`, else the reply itself, else an empty record. What a refusal
- * has as `data` is only about the refusal.
+ * A function reply's content: its `data`, else the reply itself, else an empty record. A refusal stays
+ * one, and what it has as `data` tells more about it, such as the limit that was reached.
  */
-const contentOf = (reply: unknown): unknown =>
-  (isRecord(reply) && reply.ok !== false && reply.data) || reply || {};
+function contentOf(reply: unknown): unknown {
+  if (!isRecord(reply)) return reply || {};
+  if (reply.ok !== false) return reply.data || reply;
+  return { ...(isRecord(reply.data) && reply.data), ...reply };
+}
 
 /**
  * A function reply's content as a record. With an example it is read by that, and fails when it is
