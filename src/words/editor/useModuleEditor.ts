@@ -1,5 +1,6 @@
-import { useIsMutating, useQuery } from "@tanstack/react-query";
+import { useIsMutating, useQuery, type Mutation } from "@tanstack/react-query";
 import { useState } from "react";
+import { WRITE_DEADLINE_MS } from "@/api/deadline";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { getFeedbackModuleLabel } from "../api/feedback";
@@ -28,9 +29,10 @@ const nameOf = ({ pos, meaning_cn }: SenseRow) =>
 export function useModuleEditor({ word, moduleKey, onClose }: ModuleEditDialogProps) {
   const { t } = useI18n();
   const write = moduleWrite(word, moduleKey);
-  // What is read during a save would be put back by the next one.
-  const isStored = useIsMutating({ mutationKey: write.mutationKey }) === 0;
-  const prefill = useQuery({ ...modulePrefillQuery(word.id, moduleKey), enabled: isStored });
+  // What is read during a save would be put back by the next one. An answer that got lost is not awaited.
+  const isAwaited = ({ state }: Mutation) => Date.now() - state.submittedAt < WRITE_DEADLINE_MS;
+  const saves = useIsMutating({ mutationKey: write.mutationKey, predicate: isAwaited });
+  const prefill = useQuery({ ...modulePrefillQuery(word.id, moduleKey), enabled: saves === 0 });
   const [edited, setEdited] = useState<ModuleDraft | null>(null);
   const [error, setError] = useState("");
 
