@@ -9,6 +9,7 @@ import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import { paymentProviderWrite, type PaymentProviderRecord } from "../api/paymentProviders";
 import { SecretField, secretFields } from "./SecretField";
 
@@ -39,8 +40,10 @@ export function PaymentProviderEditor({ provider, onClose }: PaymentProviderEdit
     failed: errorFirst("操作失败"),
     onReread: onClose,
   });
+  const keepFocus = useKeptFocus(saving.busy);
   const save = (event: FormEvent) => {
     event.preventDefault();
+    keepFocus();
     saving.run({
       provider_id: provider?.id,
       provider_type: "stripe",

@@ -6,6 +6,7 @@ import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
 import { useDraft } from "@/ui/useDraft";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import {
   webhookWrite,
   type PaymentProviderRecord,
@@ -36,8 +37,10 @@ export function WebhookEndpointEditor({ provider, webhook, onClose }: WebhookEnd
     failed: errorFirst("操作失败"),
     onReread: onClose,
   });
+  const keepFocus = useKeptFocus(saving.busy);
   const save = (event: FormEvent) => {
     event.preventDefault();
+    keepFocus();
     saving.run({
       provider_id: provider.id,
       webhook_id: webhook?.id,

@@ -10,6 +10,7 @@ import { Field } from "@/ui/Field";
 import { SectionHead } from "@/ui/SectionHead";
 import { Select } from "@/ui/Select";
 import { useDraft } from "@/ui/useDraft";
+import { useKeptFocus } from "@/ui/useKeptFocus";
 import {
   providerCreation,
   providerWrite,
@@ -56,8 +57,10 @@ export function EmailProviderEditor({ provider, onClose }: EmailProviderEditorPr
     failed: messageFirst("操作失败"),
     onReread: onClose,
   });
+  const keepFocus = useKeptFocus(save.busy);
   const submit = (event: FormEvent) => {
     event.preventDefault();
+    keepFocus();
     save.run(provider ? toFields(form) : { api_key: "", ...toFields(form) });
   };
   const input = textFieldsOf(form, change);
