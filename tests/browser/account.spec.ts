@@ -89,6 +89,43 @@ test(
   },
 );
 
+test("what becomes of a membership while the application is open counts on every page", async ({
+  page,
+  backend,
+}) => {
+  const advanced = page.getByRole("tab", { name: "Advanced Learning" });
+  const end = page.getByText(/^Valid until/);
+  const extendMembership = async (duration_type: string) => {
+    await backend.signIn("admin");
+    await page.request.post("/api/auth/admin/users/free%40example.com/membership", {
+      data: { tier_code: "paid_member", duration_type },
+    });
+    await backend.signIn("free");
+    await page.getByRole("button", { name: /^(Account|林晓)$/ }).click();
+    await page.getByRole("menuitem", { name: "Account" }).click();
+  };
+  await backend.signIn("free");
+  await page.goto("/words/word_light");
+  await expect(async () => {
+    await advanced.click();
+    await expect(page.getByRole("dialog")).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await page.keyboard.press("Escape");
+
+  await extendMembership("month");
+  const firstEnd = await end.innerText();
+  await page.goBack();
+  await expect(async () => {
+    await advanced.click();
+    await expect(advanced).toHaveAttribute("aria-selected", "true", { timeout: 1000 });
+  }).toPass();
+
+  await page.clock.setSystemTime(Date.now() + 60_000);
+  await extendMembership("year");
+  await expect(end).toBeVisible();
+  await expect(end).not.toHaveText(firstEnd);
+});
+
 test("name and visibility are saved, each for itself", async ({ page, backend }) => {
   await backend.signIn("empty");
   const ended = { has_stripe_customer: true, subscription_status: "canceled" };

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { Crown } from "lucide-react";
 import { useEffect } from "react";
 import { Link } from "react-router";
@@ -6,6 +6,7 @@ import { formatMinute } from "@/i18n/dates";
 import { useI18n } from "@/i18n/I18nProvider";
 import type { AuthUser } from "@/session/authApi";
 import { useAuth } from "@/session/AuthProvider";
+import { membershipCapabilitiesQuery } from "@/session/capabilities";
 import { isMemberTier } from "@/session/roles";
 import { Alert } from "@/ui/Alert";
 import { Badge } from "@/ui/Badge";
@@ -22,14 +23,20 @@ const MANAGEABLE_SUBSCRIPTION_STATUSES = ["active", "trialing", "past_due", "inc
 export function MembershipStatusCard({ user }: { user: AuthUser }) {
   const { t } = useI18n();
   const { refreshUser } = useAuth();
+  const queryClient = useQueryClient();
   const query = useQuery(billingStatusQuery(user.email));
   const status = query.data;
-  const tier = status?.membership_tier_name;
-  const isOutdated = Boolean(tier) && tier !== user.membership_tier_name;
-  // A payment may be confirmed long after its buyer has left the checkout.
+  const { membership_tier_name: tier, membership_expires_at: end } = status ?? {};
+  const isOutdated =
+    (Boolean(tier) && tier !== user.membership_tier_name) ||
+    (Boolean(end) && formatMinute(end) !== formatMinute(user.membership_expires_at));
+  // A payment may be confirmed long after its buyer has left the checkout, and a subscription renews.
   useEffect(() => {
-    if (isOutdated) void refreshUser();
-  }, [isOutdated, refreshUser]);
+    if (!isOutdated) return;
+    // What the old membership allowed would have the new one offered.
+    queryClient.removeQueries({ queryKey: membershipCapabilitiesQuery(user.email).queryKey });
+    void refreshUser();
+  }, [isOutdated, refreshUser, queryClient, user.email]);
   return (
     <AccountCard title={t("account.membership.title")} icon={<Crown />}>
       <TierLine user={user} status={status} />
