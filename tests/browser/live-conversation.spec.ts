@@ -111,6 +111,11 @@ test("a call that fails leaves no device on, and a way to the next one", async (
     expect(await devices(page)).toEqual([]);
     await button(page, "Retry").dblclick();
   }
+  const entitlement = { ok: false, code: "REALTIME_NOT_ENTITLED" };
+  await backend.fail({ name: `${VOICE}/practice/realtime/run`, status: 403, body: entitlement });
+  await button(page, "Call").click();
+  await expect(page.getByRole("link", { name: "Upgrade" })).toHaveAttribute("href", "/upgrade");
+  await button(page, "Retry").click();
   await button(page, "Call").click();
   await expect(page.getByText("Connected")).toBeVisible();
   // Nobody is listened to behind his back.

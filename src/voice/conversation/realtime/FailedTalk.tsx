@@ -1,35 +1,34 @@
 import { Link } from "react-router";
 import { useI18n } from "@/i18n/I18nProvider";
-import { useMembershipOffer } from "@/session/membershipOffer";
+import type { MessageKey } from "@/i18n/translate";
 import { Button } from "@/ui/Button";
 import { singly } from "@/ui/doublePress";
 import { StatusCard } from "@/ui/StatusCard";
 import { getRealtimeErrorKey } from "./realtimeErrors";
 import type { TalkView } from "./talkView";
 
+/** Members come to this, too: the usual offer would tell them to become one. */
+const UPGRADES = new Map<string | undefined, MessageKey>([
+  ["REALTIME_NOT_ENTITLED", "voice.tutor.upgrade"],
+  ["INSUFFICIENT_VOICE_POINTS", "voice.insufficient.upgrade"],
+]);
+
 export function FailedTalk({ state, session, texts, onExit }: TalkView & { onExit: () => void }) {
   const { t } = useI18n();
-  const { offerMembership } = useMembershipOffer();
   const code = state.error?.code;
-  const reason = t(getRealtimeErrorKey(code));
-  const needsMembership = code === "REALTIME_NOT_ENTITLED";
-  const needsPoints = code === "INSUFFICIENT_VOICE_POINTS";
+  const upgrade = UPGRADES.get(code);
   return (
     <StatusCard
       tone="warning"
       actions={
         <>
-          {needsMembership && (
-            <Button onClick={() => offerMembership(reason)}>{t("voice.tutor.upgrade")}</Button>
-          )}
-          {/* Members run out of points, too: the offer would tell them to become one. */}
-          {needsPoints && (
+          {upgrade && (
             <Button asChild>
-              <Link to="/upgrade">{t("voice.insufficient.upgrade")}</Link>
+              <Link to="/upgrade">{t(upgrade)}</Link>
             </Button>
           )}
           <Button
-            variant={needsMembership || needsPoints ? "outline" : "default"}
+            variant={upgrade ? "outline" : "default"}
             // The next call's button comes to the same place.
             onClick={singly(() => session.startOver())}
           >
@@ -41,7 +40,7 @@ export function FailedTalk({ state, session, texts, onExit }: TalkView & { onExi
         </>
       }
     >
-      <p role="alert">{reason}</p>
+      <p role="alert">{t(getRealtimeErrorKey(code))}</p>
     </StatusCard>
   );
 }
