@@ -21,6 +21,8 @@ export const membershipCapabilitiesQuery = (email: string) =>
     queryKey: ["myMembershipCapabilities", email],
     queryFn: () => getMyMembershipCapabilities(email),
     staleTime: 60_000,
+    // People pay in another tab, and come back for what they have paid for.
+    refetchOnWindowFocus: true,
   });
 
 /** The signed-in learner's capabilities. A flag counts as granted only when it is exactly true. */

@@ -94,36 +94,46 @@ test("what becomes of a membership while the application is open counts on every
   backend,
 }) => {
   const advanced = page.getByRole("tab", { name: "Advanced Learning" });
+  const offer = page.getByRole("dialog");
   const end = page.getByText(/^Valid until/);
-  const extendMembership = async (duration_type: string) => {
+  const onAnotherDevice = async (path: string, data: Record<string, string>) => {
     await backend.signIn("admin");
-    await page.request.post("/api/auth/admin/users/free%40example.com/membership", {
-      data: { tier_code: "paid_member", duration_type },
-    });
+    await page.request.post(`/api/auth/admin/users/free%40example.com/${path}`, { data });
     await backend.signIn("free");
-    await page.getByRole("button", { name: /^(Account|林晓)$/ }).click();
-    await page.getByRole("menuitem", { name: "Account" }).click();
   };
+  const comeBackLater = async (minutes: number) => {
+    await page.clock.setSystemTime(Date.now() + minutes * 60_000);
+    await page.evaluate(() => window.dispatchEvent(new Event("visibilitychange")));
+  };
+  const paid = { tier_code: "paid_member" };
+
   await backend.signIn("free");
   await page.goto("/words/word_light");
   await expect(async () => {
     await advanced.click();
-    await expect(page.getByRole("dialog")).toBeVisible({ timeout: 1000 });
+    await expect(offer).toBeVisible({ timeout: 1000 });
   }).toPass();
   await page.keyboard.press("Escape");
 
-  await extendMembership("month");
+  await onAnotherDevice("membership", { ...paid, duration_type: "month" });
+  await page.getByRole("button", { name: /^(Account|林晓)$/ }).click();
+  await page.getByRole("menuitem", { name: "Account" }).click();
   const firstEnd = await end.innerText();
+  await onAnotherDevice("membership", { ...paid, duration_type: "year" });
+  await comeBackLater(2);
+  await expect(end).not.toHaveText(firstEnd);
+
   await page.goBack();
   await expect(async () => {
     await advanced.click();
     await expect(advanced).toHaveAttribute("aria-selected", "true", { timeout: 1000 });
   }).toPass();
-
-  await page.clock.setSystemTime(Date.now() + 60_000);
-  await extendMembership("year");
-  await expect(end).toBeVisible();
-  await expect(end).not.toHaveText(firstEnd);
+  await onAnotherDevice("membership/cancel", { reason: "refunded" });
+  await comeBackLater(4);
+  await expect(async () => {
+    await page.getByRole("tab", { name: "Discussion" }).click();
+    await expect(offer).toBeVisible({ timeout: 1000 });
+  }).toPass();
 });
 
 test("name and visibility are saved, each for itself", async ({ page, backend }) => {

@@ -134,6 +134,8 @@ export const billingStatusQuery = (email: string) =>
     queryKey: ["billingStatus", email],
     queryFn: getBillingStatus,
     staleTime: 30_000,
+    // What was bought in another tab must not be on sale in this one.
+    refetchOnWindowFocus: true,
   });
 
 /** What a new, a renewed or a longer membership makes out of date. */
