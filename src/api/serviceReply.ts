@@ -42,13 +42,10 @@ export function refuseFailure<Content>(content: Content, call: string): Content 
   return content;
 }
 
-/** A refusal may have `data` too, which is then about the refusal. */
-const refuseFailedReply = (reply: unknown, name: string): unknown =>
-  refuseFailure(contentOf(refuseFailure(reply, name)), name);
-
 /** Calls a function and turns an inner `ok` of false into an error. The content may be a bare list. */
-export const callForContent = async (name: string, payload: Payload = {}): Promise<unknown> =>
-  refuseFailedReply(await invokeFunction(name, payload), name);
+export async function callForContent(name: string, payload: Payload = {}): Promise<unknown> {
+  return refuseFailure(contentOf(await invokeFunction(name, payload)), name);
+}
 
 /** The same for content that is a record, read by an example of it. */
 export const callService = async <T extends object>(
@@ -74,6 +71,6 @@ export async function callForReport<T extends object>(
   const reply = await invokeFunction(name, payload);
   const report = unwrapServiceReply(reply, example);
   const fields = Object.keys(example) as (keyof T)[];
-  if (!fields.some((field) => isFinding(report[field]))) refuseFailedReply(reply, name);
+  if (!fields.some((field) => isFinding(report[field]))) refuseFailure(contentOf(reply), name);
   return report;
 }
