@@ -115,6 +115,25 @@ test("an explanation is written once, and falls silent with its player", async (
   expect(await backend.calls("generateText")).toHaveLength(1);
 });
 
+test("an explanation that was stored since the word was opened is spoken, not written over", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("paid");
+  await page.goto("/words/word_resilient");
+  await page.getByRole("tab", { name: "Advanced Learning" }).click();
+  const play = page.getByRole("button", { name: "Play", exact: true });
+  await expect(play).toBeVisible();
+  const edited = { audio_script: "编辑写的讲解" };
+  await backend.records("WordV2", { word: "resilient" }, edited);
+  await play.click();
+  await expect(page.getByRole("button", { name: "Pause" })).toBeVisible();
+
+  const spoken = await backend.calls("ttsCache");
+  expect(spoken.map(({ payload }) => payload.text)).toEqual([edited.audio_script]);
+  expect(await backend.records("WordV2", { word: "resilient" })).toMatchObject([edited]);
+});
+
 test("a member whose permissions could not be loaded hears an explanation all the same", async ({
   page,
   backend,

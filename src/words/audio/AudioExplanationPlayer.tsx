@@ -10,6 +10,7 @@ import {
   EXPLANATION_TASK,
   generateExplanationScript,
   getCurrentScript,
+  readStoredScript,
   storeExplanationScript,
   writeFirstScript,
 } from "./explanationScripts";
@@ -62,6 +63,12 @@ function WordExplanationPlayer({
     const stored = getCurrentScript(wordId, script);
     if (stored.trim()) return stored;
     return writeFirstScript(wordId, async () => {
+      // An editor's own text must not be written over.
+      const found = await readStoredScript(wordId);
+      if (found.trim()) {
+        onScriptUpdate?.(found);
+        return found;
+      }
       const written = await writeScript();
       if (written) await storeScript(written);
       return written;

@@ -1,6 +1,6 @@
 import { entityClient } from "@/api/entities";
 import { runTextTask } from "@/api/textTask";
-import type { WordV2 } from "../api/records";
+import { wordV2, type WordV2 } from "../api/records";
 import { asText } from "../api/wordDetails";
 import { getWordSensesRaw, toSensePromptRows } from "../api/wordSenseService";
 
@@ -15,6 +15,13 @@ export async function generateExplanationScript(wordText: string, wordId: string
   const script = asText(content);
   if (!script) throw new Error("Generated audio script is empty");
   return script;
+}
+
+/** What stands in the backend now: the record on a screen may be from before it was written. */
+export async function readStoredScript(wordId: string): Promise<string> {
+  if (!wordId) return "";
+  const word = await entityClient<WordV2>("WordV2", wordV2).get(wordId);
+  return word?.audio_script ?? "";
 }
 
 /** By word id. Someone who leaves a player and comes back waits for the same script. */
