@@ -134,6 +134,20 @@ test("an explanation that was stored since the word was opened is spoken, not wr
   expect(await backend.records("WordV2", { word: "resilient" })).toMatchObject([edited]);
 });
 
+test("the editor of an explanation begins with what a colleague has stored since", async ({
+  page,
+  backend,
+}) => {
+  await backend.signIn("admin");
+  await page.goto("/words/word_light");
+  await page.getByRole("tab", { name: "Advanced Learning" }).click();
+  const edit = page.getByRole("button", { name: "Edit Explanation Script" });
+  await expect(edit).toBeVisible();
+  await backend.records("WordV2", { word: "light" }, { audio_script: "同事写的讲解" });
+  await edit.click();
+  await expect(page.getByLabel("Editing Explanation Script")).toHaveValue("同事写的讲解");
+});
+
 test("a member whose permissions could not be loaded hears an explanation all the same", async ({
   page,
   backend,

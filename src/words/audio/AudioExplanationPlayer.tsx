@@ -78,6 +78,7 @@ function WordExplanationPlayer({
   if (isEditing) {
     return (
       <ExplanationScriptEditor
+        wordId={wordId}
         initialScript={getCurrentScript(wordId, script)}
         onGenerate={writeScript}
         onSave={async (text) => {

@@ -1,3 +1,4 @@
+import { useQuery } from "@tanstack/react-query";
 import { RefreshCw } from "lucide-react";
 import { useState } from "react";
 import { toast } from "sonner";
@@ -7,8 +8,10 @@ import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
 import { Field } from "@/ui/Field";
 import { Textarea } from "@/ui/Textarea";
+import { storedScriptQuery } from "./explanationScripts";
 
 interface ExplanationScriptEditorProps {
+  wordId: string;
   initialScript: string;
   /** Gives null after it has shown why there is none. */
   onGenerate: () => Promise<string | null>;
@@ -17,13 +20,16 @@ interface ExplanationScriptEditorProps {
 }
 
 export function ExplanationScriptEditor({
+  wordId,
   initialScript,
   onGenerate,
   onSave,
   onClose,
 }: ExplanationScriptEditorProps) {
   const { t } = useI18n();
-  const [text, setText] = useState(initialScript);
+  const stored = useQuery(storedScriptQuery(wordId));
+  const [edited, setText] = useState<string | null>(null);
+  const text = edited ?? (stored.data || initialScript);
   const generation = useAction(unhurriedWrite(onGenerate), {
     // Without the editor it is lost: nothing has been saved.
     onDone: (script) => {

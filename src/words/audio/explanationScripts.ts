@@ -1,3 +1,4 @@
+import { queryOptions } from "@tanstack/react-query";
 import { entityClient } from "@/api/entities";
 import { runTextTask } from "@/api/textTask";
 import { wordV2, type WordV2 } from "../api/records";
@@ -23,6 +24,14 @@ export async function readStoredScript(wordId: string): Promise<string> {
   const word = await entityClient<WordV2>("WordV2", wordV2).get(wordId);
   return word?.audio_script ?? "";
 }
+
+/** Read anew for each opening of the editor, or its save would put an old text back. */
+export const storedScriptQuery = (wordId: string) =>
+  queryOptions({
+    queryKey: ["storedScript", wordId],
+    queryFn: () => readStoredScript(wordId),
+    gcTime: 0,
+  });
 
 /** By word id. Someone who leaves a player and comes back waits for the same script. */
 const firstScripts = new Map<string, Promise<string | null>>();
