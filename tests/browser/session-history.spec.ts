@@ -56,8 +56,17 @@ test("what did not arrive is not called sent, and a lost page has a way back", a
   const sent = await backend.calls("local/tutor/session-feedback");
   expect(sent.map(({ payload }) => payload.ratings)).toEqual([{ fun: 1 }, { fun: 2 }]);
 
+  // Opened again during a save, the report waits for what that stores.
+  await fun.press("ArrowRight");
+  await backend.fail({ name: "local/tutor/session-feedback", delayMs: 1500 });
+  await send.click();
   await page.getByRole("link", { name: "All conversations" }).click();
   const talks = page.getByRole("main").getByRole("listitem");
+  await expect(talks).toHaveCount(20);
+  await page.goBack();
+  await expect(fun).toHaveAttribute("aria-valuenow", "3");
+
+  await page.getByRole("link", { name: "All conversations" }).click();
   await expect(talks).toHaveCount(20);
   await backend.fail({ name: "voiceSessionHistoryService", times: 2 });
   const older = page.getByRole("button", { name: "Older" });

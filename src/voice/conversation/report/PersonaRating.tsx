@@ -10,6 +10,7 @@ import { Slider } from "@/ui/Slider";
 import { Textarea } from "@/ui/Textarea";
 import { VOICE_SESSIONS_KEY } from "../api/sessionHistory";
 import type { PersonaRatings, SessionReport, SubmitSessionFeedback } from "../api/sessionReport";
+import { feedbackKey } from "./sessionReportQuery";
 
 const RATING_DIMENSIONS = [
   "teaching",
@@ -34,6 +35,16 @@ interface Draft {
   comment: string;
 }
 
+const feedbackWrite = (runToken: string, submitFeedback: SubmitSessionFeedback) => ({
+  ...write(
+    // Sent once more it does no harm: it is always the whole of it.
+    ({ ratings, comment }: Draft) =>
+      withDeadline(submitFeedback(runToken, ratings, comment.trim() || null)),
+    () => [VOICE_SESSIONS_KEY],
+  ),
+  mutationKey: feedbackKey(runToken),
+});
+
 interface PersonaRatingProps {
   runToken: string;
   report: SessionReport;
@@ -51,19 +62,11 @@ export function PersonaRating({ runToken, report, submitFeedback }: PersonaRatin
   const [saved, setSaved] = useState<Draft | null>(null);
   const { ratings, comment } = draft;
   const beforeTouch = useRef(draft);
-  const feedback = useAction(
-    write(
-      // Sent once more it does no harm: it is always the whole of it.
-      (sent: Draft) =>
-        withDeadline(submitFeedback(runToken, sent.ratings, sent.comment.trim() || null)),
-      () => [VOICE_SESSIONS_KEY],
-    ),
-    {
-      failed: () => t("voice.tutor.report.submitFailed"),
-      inline: true,
-      onDone: (_, sent) => setSaved(sent),
-    },
-  );
+  const feedback = useAction(feedbackWrite(runToken, submitFeedback), {
+    failed: () => t("voice.tutor.report.submitFailed"),
+    inline: true,
+    onDone: (_, sent) => setSaved(sent),
+  });
   const isSaved = saved === draft && !feedback.busy && !feedback.problem;
 
   const edit = (changes: Partial<Draft>) => {

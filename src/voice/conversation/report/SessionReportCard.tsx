@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from "@tanstack/react-query";
+import { useIsMutating, useQuery, useQueryClient } from "@tanstack/react-query";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { Card, CardContent } from "@/ui/Card";
@@ -17,7 +17,7 @@ import { FrequencyBar } from "./FrequencyBar";
 import { PersonaRating } from "./PersonaRating";
 import { ReportStatTile, ReportTiles } from "./ReportStatTile";
 import { buildReportTiles } from "./reportTiles";
-import { sessionReportQuery } from "./sessionReportQuery";
+import { feedbackKey, sessionReportQuery } from "./sessionReportQuery";
 
 interface SessionReportCardProps {
   runToken: string;
@@ -39,7 +39,10 @@ export function SessionReportCard({
   const { t } = useI18n();
   const client = useQueryClient();
   const query = sessionReportQuery(runToken, variant, fetchReport);
-  const { data, error } = useQuery({ ...query, enabled: runToken !== "" && !isClosing });
+  // Ratings that are read during their save would be put back by the next one.
+  const isStored = useIsMutating({ mutationKey: feedbackKey(runToken) }) === 0;
+  const enabled = runToken !== "" && !isClosing && isStored;
+  const { data, error } = useQuery({ ...query, enabled });
 
   if (!runToken || data?.report === null) return null;
   if (error) {

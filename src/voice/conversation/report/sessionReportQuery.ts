@@ -16,6 +16,9 @@ interface Attempt {
   nextInMs: number | undefined;
 }
 
+/** By which a report that is opened meanwhile knows that its ratings are still being saved. */
+export const feedbackKey = (runToken: string) => ["voice-session-feedback", runToken];
+
 const hasNoReport = (error: unknown) => [404, 409].includes(errorStatus(error) ?? 0);
 
 export const sessionReportQuery = (
