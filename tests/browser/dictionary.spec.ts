@@ -132,8 +132,8 @@ test("a free learner meets the daily limit on the way through the ticked wordboo
 
   await expect(picker.getByPlaceholder("Enter a wordbook name")).toBeDisabled();
   await picker.getByRole("button", { name: "Create a New Wordbook" }).click();
-  await expect(page.getByText("paid members can create multiple custom wordbooks")).toBeVisible();
-  await page.keyboard.press("Escape");
+  const offer = page.getByRole("dialog").filter({ hasText: "create multiple custom wordbooks" });
+  await offer.getByRole("button", { name: "Close" }).click();
 
   await backend.fail({ name: "wordbookService.addWordToWordbook", delayMs: 800 });
   await picker.getByRole("button", { name: "Add", exact: true }).click();
