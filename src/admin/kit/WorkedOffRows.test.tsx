@@ -39,7 +39,8 @@ test("a press does not hit the row that has just slid up to the place of another
 
   show("a", "b");
   show("a", "b", "c");
-  press(5010);
+  // The page itself may have come this moment.
+  press(10);
   expect(onPress).toHaveBeenLastCalledWith("c");
   show("b", "c", "d");
   press(5100);

@@ -15,7 +15,7 @@ interface WorkedOffRowsProps {
  */
 export function WorkedOffRows({ items, children }: WorkedOffRowsProps) {
   const before = useRef({ items, address: location.search });
-  const slidAt = useRef(0);
+  const slidAt = useRef(-Infinity);
   useLayoutEffect(() => {
     const last = before.current;
     before.current = { items, address: location.search };
@@ -25,9 +25,9 @@ export function WorkedOffRows({ items, children }: WorkedOffRowsProps) {
       hasGrown ? !ids.has(id) : id !== items[place]?.id,
     );
     // Another filter, which stands in the address: nobody goes on with the list before it.
-    if (location.search !== last.address) slidAt.current = 0;
+    if (location.search !== last.address) slidAt.current = -Infinity;
     else if (hasSlid) slidAt.current = performance.now();
-    else if (hasGrown) slidAt.current = 0;
+    else if (hasGrown) slidAt.current = -Infinity;
   }, [items]);
 
   const guard = (press: MouseEvent) => {
