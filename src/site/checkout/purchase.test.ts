@@ -63,15 +63,17 @@ test("the backend is asked at once and then 14 times, a second after each answer
 });
 
 test.each([
-  ["processing", "pay_1"],
-  ["pending", undefined],
-])("late and %s, without the processor's word: what stays open is %s", async (status, open) => {
+  ["succeeded", { contextId: "pay_1", isTaken: false, isTold: true }],
+  // It may still be refused.
+  ["processing", { contextId: "pay_1", isTaken: false, isTold: false }],
+  ["pending", null],
+])("late and %s, without the processor's word: what stays open is %j", async (status, open) => {
   noteOpenPayment(choice.choice, { contextId: "pay_1", isTaken: false });
   answer({});
   void submit({ status });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(submissions.get()?.stage).toBe("late");
-  expect(findOpenPayment(choice.choice)?.contextId).toBe(open);
+  expect(findOpenPayment(choice.choice)).toEqual(open);
 });
 
 test.each(["/upgrade", "/checkout?plan=other"])(

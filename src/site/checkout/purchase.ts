@@ -130,7 +130,9 @@ export async function confirmSubmission(
 
   show("confirming");
   const open = findOpenPayment(choice);
-  if (open?.isTaken && open.contextId === paymentContextId) {
+  // What only the backend knows to be "processing" may still be refused, and must then be paid anew.
+  const isPaid = open?.isTaken || submission.status === "succeeded";
+  if (open?.contextId === paymentContextId && isPaid) {
     noteOpenPayment(choice, { ...open, isTold: true });
     keepInAddress(paymentContextId);
   }
@@ -146,8 +148,8 @@ export async function confirmSubmission(
     show("confirmed");
   } else {
     // What has been taken, by the processor's word or the backend's, still keeps a new payment away.
-    const isPaid = findOpenPayment(choice)?.isTaken || isTaken(submission.status);
-    if (!isPaid) forgetOpenPayment(choice);
+    const isKept = findOpenPayment(choice)?.isTaken || isTaken(submission.status);
+    if (!isKept) forgetOpenPayment(choice);
     show("late");
   }
   if (!isGranted || !isMembership) return;
