@@ -102,6 +102,9 @@ test("a role is created, gets its stages, and can then be switched on", async ({
 }) => {
   await page.goto("/admin/voice-roles");
   await page.getByRole("button", { name: "新建角色" }).click();
+  // A role's row comes under the finger.
+  await page.getByRole("button", { name: "取消" }).dblclick();
+  await page.getByRole("button", { name: "新建角色" }).click();
   await page.getByRole("radio", { name: /^自由对话/ }).click();
   await page.getByRole("button", { name: "下一步" }).click();
   await page.getByLabel("角色名称（用户可见）").fill("Leo");

@@ -5,6 +5,7 @@ import { useAction } from "@/session/useAction";
 import { Alert } from "@/ui/Alert";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
+import { IMPATIENT_PRESS_MS, ignoreDoublePress, singly } from "@/ui/doublePress";
 import { RadioGroup } from "@/ui/RadioGroup";
 import { SectionHead } from "@/ui/SectionHead";
 import { roleCreation, type VoiceRoleMode } from "../api/voiceRoles";
@@ -69,10 +70,14 @@ export function CreateRoleWizard({ modes, onCancel, onCreated }: CreateRoleWizar
                 </Alert>
               )}
               <div className="flex justify-end gap-2.5">
-                <Button variant="outline" onClick={onCancel}>
+                <Button variant="outline" onClick={singly(onCancel, IMPATIENT_PRESS_MS)}>
                   取消
                 </Button>
-                <Button type="submit" disabled={!modeKey}>
+                <Button
+                  type="submit"
+                  disabled={!modeKey}
+                  onClick={(event) => ignoreDoublePress(event, IMPATIENT_PRESS_MS)}
+                >
                   下一步
                 </Button>
               </div>
@@ -95,7 +100,7 @@ export function CreateRoleWizard({ modes, onCancel, onCreated }: CreateRoleWizar
                 onText={setProfileKey}
               />
               <div className="flex justify-end gap-2.5">
-                <Button variant="outline" onClick={() => setStep(1)}>
+                <Button variant="outline" onClick={singly(() => setStep(1), IMPATIENT_PRESS_MS)}>
                   上一步
                 </Button>
                 <Button
