@@ -332,6 +332,10 @@ test("content is generated from where the last run has ended, or from the word j
   backend,
 }) => {
   await page.goto("/admin/ai-generation");
+  await page.getByLabel("词库", { exact: true }).selectOption({ index: 2 });
+  await backend.fail({ name: "AdminGenerationRecord.update", status: 400 });
+  await page.getByRole("button", { name: "开始生成" }).click();
+  await expect(page.getByText(/已生成到第 1 个单词，状态：failed/)).toBeVisible();
   await page.getByLabel("词库", { exact: true }).selectOption({ index: 1 });
   await page.getByLabel("本次数量").fill("2");
   await page.getByRole("button", { name: "开始生成" }).click();
@@ -359,7 +363,7 @@ test("content is generated from where the last run has ended, or from the word j
   await page.getByRole("button", { name: "开始生成" }).click();
   await expect(page.getByText("生成失败：queue broken").first()).toBeVisible();
   const queues = await backend.calls("getVocabularyGenerationQueue");
-  expect(queues.map(({ payload }) => payload.cursor)).toEqual([0, 2, 8, 0]);
+  expect(queues.map(({ payload }) => payload.cursor)).toEqual([0, 0, 2, 8, 0]);
 
   // The word that a run was left with is not made, and paid for, a second time.
   const step = "adminGenerateContentStep";

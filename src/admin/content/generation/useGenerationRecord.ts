@@ -1,7 +1,10 @@
 import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { useRef } from "react";
+import { createRuns } from "@/platform/latestOnly";
 import { generationRecordQuery, saveGenerationRecord } from "../api/contentGeneration";
 import type { Checkpoint } from "./contentRun";
+
+const saves = createRuns();
 
 /** How far a vocabulary has got with this choice of content. */
 export function useGenerationRecord(
@@ -22,6 +25,7 @@ export function useGenerationRecord(
     let id = record?.id;
     return (checkpoint: Checkpoint): Promise<unknown> => {
       const { cursor, status } = checkpoint;
+      const isLatest = saves.begin();
       // Seen at once, for the next press may start a run from here.
       queryClient.setQueryData(queryKey, (known) => ({ id: known?.id ?? "", cursor, status }));
       const send = async () => {
@@ -34,7 +38,13 @@ export function useGenerationRecord(
           last_run_at: new Date().toISOString(),
           ...checkpoint,
         });
-        queryClient.setQueryData(queryKey, (known) => ({ cursor, status, ...known, id: id ?? "" }));
+        // What a later press has set stays; what was read again after a failed save is older than this.
+        queryClient.setQueryData(queryKey, (known) => ({
+          cursor,
+          status,
+          ...(!isLatest() && known),
+          id: id ?? "",
+        }));
       };
       // Two at once could make two records, or leave the older cursor behind.
       const saving = lastSave.current.then(send);
