@@ -9,7 +9,7 @@ const COLUMNS: readonly Column<WordSenseBatchItem>[] = [
   {
     title: "原始翻译",
     cell: ({ translation }) => translation,
-    className: "w-full max-w-0 truncate",
+    className: "w-full max-w-0 min-w-72 truncate",
   },
 ];
 
