@@ -58,6 +58,8 @@ function CreditForm({ product }: { product: AdminResellerTopUpProduct }) {
         step={0.01}
         aria-label={`到账金额：${product.product_name}`}
         className="h-9 w-28 md:h-9"
+        // What is typed during a save would stand beside the word that it has been saved.
+        readOnly={save.busy}
         value={credit}
         onChange={({ target }) => draft.change({ credit: target.value })}
       />

@@ -61,6 +61,7 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
       <Switch
         aria-label={`可购：${productCode}`}
         checked={isOn}
+        disabled={saving.busy}
         onCheckedChange={(on) => draft.change({ isOn: on })}
       />
       <span className="text-xs whitespace-nowrap text-muted-foreground">{onOff(isOn)}</span>
@@ -71,6 +72,8 @@ function LevelProductPriceCell(props: LevelProductPriceCellProps) {
           aria-label={`代理价：${productCode}`}
           placeholder="美元"
           className="h-9 w-24 md:h-9"
+          // What is typed during a save would stand beside the word that it has been saved.
+          readOnly={saving.busy}
           value={dollars}
           onChange={({ target }) => draft.change({ dollars: target.value })}
         />
