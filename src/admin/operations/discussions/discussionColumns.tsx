@@ -49,7 +49,10 @@ export const DISCUSSION_COLUMNS: readonly Column<AdminDiscussionRecord>[] = [
     className: "min-w-56",
   },
   { title: "作者姓名", cell: ({ author_name }) => author_name },
-  { title: "作者邮箱", cell: ({ author_email }) => author_email },
+  {
+    title: "作者邮箱",
+    cell: ({ author_email }) => <p className="max-w-50 wrap-break-word">{author_email}</p>,
+  },
   {
     title: "状态",
     cell: ({ status }) =>
@@ -61,7 +64,7 @@ export const DISCUSSION_COLUMNS: readonly Column<AdminDiscussionRecord>[] = [
       status === "deleted" ? (
         <div className="text-xs whitespace-nowrap">
           <p>{DISCUSSION_DELETION_TYPES.get(deletion_type ?? "") ?? "—"}</p>
-          <p>{deleted_by || "—"}</p>
+          <p className="max-w-32 whitespace-normal wrap-break-word">{deleted_by || "—"}</p>
           <p>{formatMinute(deleted_at)}</p>
         </div>
       ) : (
