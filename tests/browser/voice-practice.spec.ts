@@ -125,7 +125,9 @@ test("takes survive a bad network, a spent round and an empty wallet", async ({
 
 test("a scene is chosen question by question and read line by line", async ({ page, backend }) => {
   await open(page, backend);
+  await backend.fail({ name: `${VOICE}/scene/packs`, status: 502, times: 2 });
   await button(page, "Everyday scenes").click();
+  await button(page, "Try again").click();
   await expect(button(page, "At the office")).toBeDisabled();
   await button(page, "At a restaurant").click();
   await button(page, /^More/).click();

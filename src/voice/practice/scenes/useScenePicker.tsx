@@ -70,5 +70,12 @@ export function useScenePicker(picker: ScenePicker): {
     ask: (question) => post("system", question),
     onLeave,
   });
+  if (awaited?.error) {
+    offers.unshift({
+      key: "retry",
+      label: t("chat.custom.retry"),
+      run: () => void awaited.refetch(),
+    });
+  }
   return { choice: withChoiceEcho({ ...toChoice(offers), prompt }, post), takeover: null };
 }
