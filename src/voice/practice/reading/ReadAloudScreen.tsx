@@ -61,7 +61,9 @@ export function ReadAloudScreen(props: ReadAloudScreenProps) {
         >
           <ArrowLeft aria-label={t("common.back")} />
         </Button>
-        <h1 className="min-w-0 flex-1 truncate font-title text-xl font-semibold">{title}</h1>
+        <h1 className="line-clamp-2 min-w-0 flex-1 font-title text-base/snug font-semibold wrap-anywhere md:text-xl">
+          {title}
+        </h1>
         <Button
           variant="ghost"
           size="sm"
