@@ -1,6 +1,6 @@
 import { useIsMutating, useQuery, type Mutation } from "@tanstack/react-query";
-import { useState } from "react";
-import { WRITE_DEADLINE_MS } from "@/api/deadline";
+import { useEffect, useState } from "react";
+import { startDeadline, WRITE_DEADLINE_MS } from "@/api/deadline";
 import { useI18n } from "@/i18n/I18nProvider";
 import { useAction } from "@/session/useAction";
 import { getFeedbackModuleLabel } from "../api/feedback";
@@ -32,7 +32,13 @@ export function useModuleEditor({ word, moduleKey, onClose }: ModuleEditDialogPr
   // What is read during a save would be put back by the next one. An answer that got lost is not awaited.
   const isAwaited = ({ state }: Mutation) => Date.now() - state.submittedAt < WRITE_DEADLINE_MS;
   const saves = useIsMutating({ mutationKey: write.mutationKey, predicate: isAwaited });
-  const prefill = useQuery({ ...modulePrefillQuery(word.id, moduleKey), enabled: saves === 0 });
+  // Nothing tells that the time for an answer is over.
+  const [hasWaited, setHasWaited] = useState(false);
+  useEffect(() => startDeadline(WRITE_DEADLINE_MS, () => setHasWaited(true)), []);
+  const prefill = useQuery({
+    ...modulePrefillQuery(word.id, moduleKey),
+    enabled: saves === 0 || hasWaited,
+  });
   const [edited, setEdited] = useState<ModuleDraft | null>(null);
   const [error, setError] = useState("");
 
