@@ -47,3 +47,16 @@ test("another language stands in for first texts that got lost, also when an are
     translate("zh-CN", "upgrade.checkoutCancelled"),
   );
 });
+
+test("first texts that came are used, also when an area's texts got lost in every language", async () => {
+  vi.resetModules();
+  for (const file of ["en.site", "zh-CN.site", "zh-TW.site"]) {
+    vi.doMock(`./messages/${file}`, () => {
+      throw new Error("lost");
+    });
+  }
+  const texts = await import("./translate");
+  await texts.withTexts("site", Promise.resolve()).catch(() => undefined);
+  await texts.loadFirstMessages("en");
+  expect(texts.translate("en", "auth.login.title")).toBe(translate("en", "auth.login.title"));
+});

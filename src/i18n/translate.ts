@@ -87,11 +87,12 @@ export async function withTexts<Code>(area: MessageArea, code: Promise<Code>): P
 export async function loadFirstMessages(locale: Locale): Promise<void> {
   try {
     await loadMessages(locale).catch((error: unknown) => loadPageAnew(error));
-  } catch (error) {
+  } catch {
     const others = SUPPORTED_LOCALES.filter((other) => other !== locale);
     const arrivals = await Promise.allSettled(others.map(loadMessages));
     const standIn = others.find((_, index) => arrivals[index]?.status === "fulfilled");
-    if (!standIn) throw error;
+    // The first texts alone still say that the rest is missing.
+    if (!standIn) return loadArea("first", locale);
     // Some areas of the wanted language may have arrived.
     MESSAGE_DICTIONARIES[locale] = {
       ...MESSAGE_DICTIONARIES[standIn],
