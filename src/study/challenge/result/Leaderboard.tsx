@@ -31,7 +31,9 @@ export function Leaderboard({ entries, ownRank }: LeaderboardProps) {
                 isOwn && "bg-primary/10 font-semibold text-primary",
               )}
             >
-              <span className="w-6 shrink-0 text-center text-muted-foreground">{entry.rank}</span>
+              <span className="min-w-6 shrink-0 text-center text-muted-foreground">
+                {entry.rank}
+              </span>
               <span className="line-clamp-2 min-w-0 flex-1 wrap-anywhere">
                 {personName(entry) || t("challengeResult.leaderboardAnonymous")}
                 {entry.is_creator_baseline && ` · ${t("challengeResult.leaderboardCreatorTag")}`}
