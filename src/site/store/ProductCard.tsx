@@ -76,7 +76,7 @@ export function ProductCard({ product, balances, isSoldForMoney }: ProductCardPr
   };
 
   return (
-    <li className="flex">
+    <li className="flex min-w-0">
       <Card className="w-full">
         <CardContent className="flex flex-1 flex-col gap-5">
           <div>
