@@ -36,7 +36,7 @@ const wordTableJob = unhurriedWrite(
 
 export default function AdminImportPage() {
   const [lines, setLines] = useState<readonly string[]>([]);
-  const [file, setFile] = useState<File | null>(null);
+  const chooser = useRef<HTMLInputElement>(null);
   const [figures, setFigures] = useState(NO_FIGURES);
   const [isDone, setDone] = useState(false);
   const [wordCount, setWordCount] = useState<number | null>(null);
@@ -67,6 +67,8 @@ export default function AdminImportPage() {
     change.run(work);
   };
   const startImport = () => {
+    // Asked of the field itself: it does not tell that a file was chosen once more, after a change.
+    const file = chooser.current?.files?.[0];
     if (!file) return;
     setFigures(NO_FIGURES);
     setDone(false);
@@ -119,10 +121,10 @@ export default function AdminImportPage() {
             />
             <Field label="选择 NDJSON 文件">
               <Input
+                ref={chooser}
                 type="file"
                 accept=".ndjson,.jsonl,.json"
                 disabled={isBusy}
-                onChange={({ target }) => setFile(target.files?.[0] ?? null)}
                 className="py-2"
               />
             </Field>

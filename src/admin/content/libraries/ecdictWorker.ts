@@ -24,7 +24,8 @@ globalThis.addEventListener("message", async ({ data, ports }: MessageEvent<Ecdi
       tell({ json, count: words.length }, [json.buffer]);
     });
     tell({ failed });
-  } catch (error) {
-    tell({ error: (error as Error).message });
+  } catch {
+    // The browser's own words speak of the network.
+    tell({ error: "文件无法读取。选择后改动过的文件需要重新选择。" });
   }
 });
