@@ -7,6 +7,7 @@ import { Button } from "@/ui/Button";
 import { Checkbox } from "@/ui/Checkbox";
 import { cn } from "@/ui/cn";
 import { ConfirmDialog } from "@/ui/ConfirmDialog";
+import { singly } from "@/ui/doublePress";
 import { Progress } from "@/ui/Progress";
 import { RadioGroup } from "@/ui/RadioGroup";
 import { importHistoryQuery, isUnderWay } from "../api/importRuns";
@@ -99,10 +100,10 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
             {phase}：已成功 {imported_count} / {total}
           </p>
           <div className="flex gap-2.5">
-            <Button variant="outline" onClick={senses.pause}>
+            <Button variant="outline" onClick={singly(senses.pause)}>
               暂停导入
             </Button>
-            <Button variant="outline" onClick={senses.stop}>
+            <Button variant="outline" onClick={singly(senses.stop)}>
               停止导入
             </Button>
           </div>
@@ -116,7 +117,7 @@ export function ImportQueuePanel(props: ImportQueuePanelProps) {
       />
       <div className="flex flex-wrap gap-2.5">
         {isPaused && !isRunning && (
-          <Button disabled={isBusy} onClick={senses.resume}>
+          <Button disabled={isBusy} onClick={singly(senses.resume)}>
             继续导入
           </Button>
         )}
