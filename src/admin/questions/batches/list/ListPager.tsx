@@ -29,7 +29,7 @@ export function ListPager({ page, pages, pageSize, total, onPage, onPageSize }: 
         每页
         <Select
           size="sm"
-          className="w-19"
+          className="w-20"
           aria-label="每页条数"
           options={SIZES}
           value={String(pageSize)}
