@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from "@tanstack/react-query";
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useRef, useState } from "react";
 import { Breakable } from "@/admin/kit/Breakable";
 import { DataTable, type Column } from "@/admin/kit/DataTable";
 import { formatBrowserTime } from "@/admin/kit/times";
@@ -67,7 +67,14 @@ const rowKey = ({ id }: AITextLog) => id;
 export function AiLogsTab() {
   const logs = useQuery(aiLogsQuery());
   const [chosen, setChosen] = useState<AITextLog | null>(null);
-  const columns = useMemo(() => logColumns(setChosen), []);
+  // A copy, so that the same row counts when it is pressed again.
+  const columns = useMemo(() => logColumns((entry) => setChosen({ ...entry })), []);
+  const detail = useRef<HTMLElement>(null);
+  useEffect(() => {
+    // In a narrow window it stands below all the rows, out of sight.
+    const top = detail.current?.getBoundingClientRect().top ?? 0;
+    if (chosen && top > 0.7 * window.innerHeight) detail.current?.scrollIntoView();
+  }, [chosen]);
   const shown = chosen ?? logs.data?.[0];
   const text = (label: string, content: string | null | undefined, rows: number) => (
     <Field label={label}>
@@ -84,7 +91,10 @@ export function AiLogsTab() {
         <div className="grid items-start gap-6 xl:grid-cols-[1fr_28rem]">
           <DataTable columns={columns} rows={logs.data ?? []} rowKey={rowKey} selected={shown.id} />
           {/* What a press far down the table shows must not stand far above it. */}
-          <aside className="min-w-0 space-y-4 xl:sticky xl:top-20 xl:max-h-[calc(100dvh-6rem)] xl:overflow-y-auto">
+          <aside
+            ref={detail}
+            className="min-w-0 scroll-mt-20 space-y-4 xl:sticky xl:top-20 xl:max-h-[calc(100dvh-6rem)] xl:overflow-y-auto"
+          >
             <SectionHead title="日志详情" />
             {text("Prompt Text", shown.prompt_text, 10)}
             {text("Response Text", shown.response_text, 10)}
