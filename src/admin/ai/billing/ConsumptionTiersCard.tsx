@@ -6,6 +6,7 @@ import { SettingsCard } from "@/admin/kit/SettingsCard";
 import { unlessBadInput } from "@/admin/kit/unlessBadInput";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { Input } from "@/ui/Input";
 import {
   consumptionTiersWrite,
@@ -84,7 +85,7 @@ function TierEditor({ stored }: { stored: readonly ConsumptionTier[] }) {
                 size="icon"
                 aria-label={`删除等级 ${tier.label || index + 1}`}
                 disabled={tiers.length === 1}
-                onClick={() => setTiers(tiers.filter((other) => other !== tier))}
+                onClick={singly(() => setTiers(tiers.filter((other) => other !== tier)))}
               >
                 <Trash2 aria-hidden />
               </Button>

@@ -4,6 +4,7 @@ import { ttsRoutingQuery } from "@/admin/ai/api/ttsRouting";
 import { TextField } from "@/admin/kit/TextField";
 import { Button } from "@/ui/Button";
 import { Card, CardContent } from "@/ui/Card";
+import { singly } from "@/ui/doublePress";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { FailedLoads } from "@/ui/Loaded";
@@ -76,7 +77,11 @@ function RoleFields({ role, voices, onChange, onRemove, disabled }: RoleFieldsPr
           value={role.voice_profile}
           onValueChange={(voice_profile) => onChange({ ...role, voice_profile })}
         />
-        <Button variant="outline" disabled={disabled || !onRemove} onClick={onRemove}>
+        <Button
+          variant="outline"
+          disabled={disabled || !onRemove}
+          onClick={onRemove && singly(onRemove)}
+        >
           <Trash2 aria-hidden />
           删除
         </Button>
