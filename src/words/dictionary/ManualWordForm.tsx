@@ -2,6 +2,7 @@ import { Plus, Trash2 } from "lucide-react";
 import type { FormEvent } from "react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { Field } from "@/ui/Field";
 import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
@@ -123,7 +124,7 @@ function MeaningFields({ title, meaning, onChange, onRemove }: MeaningFieldsProp
             variant="ghost"
             size="sm"
             aria-label={`${t("common.delete")} ${title}`}
-            onClick={onRemove}
+            onClick={singly(onRemove)}
           >
             <Trash2 aria-hidden />
           </Button>

@@ -2,6 +2,7 @@ import { Trash2 } from "lucide-react";
 import { useI18n } from "@/i18n/I18nProvider";
 import { Badge } from "@/ui/Badge";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { Input } from "@/ui/Input";
 import { Select } from "@/ui/Select";
 import { getSenseFrequencyRank } from "../api/frequency";
@@ -87,7 +88,7 @@ export function SenseRowEditor(props: SenseRowEditorProps) {
               variant="ghost"
               size="icon"
               aria-label={deleteHint}
-              onClick={onDelete}
+              onClick={singly(onDelete)}
               disabled={disabled || isBlocked}
               className="text-muted-foreground hover:text-destructive"
             >

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { errorFirst } from "@/admin/kit/errorText";
 import { useAction } from "@/session/useAction";
 import { Button } from "@/ui/Button";
+import { singly } from "@/ui/doublePress";
 import { SectionHead } from "@/ui/SectionHead";
 import {
   batchEstimate,
@@ -55,7 +56,7 @@ export function GenerationPlan({ plan, onChange }: { plan: Plan; onChange: (plan
               variant="ghost"
               size="sm"
               disabled={generation.busy}
-              onClick={() => onChange(plan.filter((other) => other !== item))}
+              onClick={singly(() => onChange(plan.filter((other) => other !== item)))}
             >
               移除
             </Button>
