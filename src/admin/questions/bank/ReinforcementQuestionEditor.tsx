@@ -103,7 +103,7 @@ export function ReinforcementQuestionEditor(props: ReinforcementQuestionEditorPr
       <form
         onSubmit={save}
         // A field that the keyboard reaches must not stop behind the bar at the end.
-        className="space-y-4 [&_:is(input,select,textarea)]:scroll-mb-24"
+        className="space-y-4 [&_:is(input,select,textarea)]:scroll-mb-[calc(var(--foot)+6rem)]"
       >
         {/* What is typed while it saves would be lost when the editor closes. */}
         <fieldset disabled={saving.busy} className="min-w-0 space-y-4">
@@ -149,7 +149,7 @@ export function ReinforcementQuestionEditor(props: ReinforcementQuestionEditorPr
             ))}
           </div>
         </Disclosure>
-        <div className="sticky bottom-0 z-1 -mb-2 flex flex-wrap items-center gap-3 border-t border-border bg-card py-3">
+        <div className="sticky bottom-(--foot) z-1 -mb-2 flex flex-wrap items-center gap-3 border-t border-border bg-card py-3">
           <Button type="submit" busy={saving.busy}>
             {saving.busy ? "保存中..." : "保存题目"}
           </Button>
