@@ -89,9 +89,12 @@ async function changeStatus({ id, status }: StatusChange, client: QueryClient) {
   const now = new Date().toISOString();
   const changes = { status, updated_at: now, ...(status === "resolved" && { resolved_at: now }) };
   await supplyRequests.update(id, changes);
-  client.setQueryData(supplyRequestsQuery().queryKey, (rows) =>
+  const { queryKey } = supplyRequestsQuery();
+  client.setQueryData(queryKey, (rows) =>
     rows?.map((row) => (row.id === id ? { ...row, ...changes } : row)),
   );
+  // A list that was asked for earlier would come without the change.
+  if (client.isFetching({ queryKey }) > 0) void client.invalidateQueries({ queryKey });
 }
 
 export const supplyStatusWrite = write(changeStatus);
