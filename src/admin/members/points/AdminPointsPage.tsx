@@ -156,11 +156,11 @@ function Statistics({ overview }: { overview: Partial<PointsOverview> }) {
         <DataTable columns={TOTALS} rows={totals} rowKey={typeKey} empty="还没有任何积分发放" />
       </section>
       <div className="grid gap-6 lg:grid-cols-2">
-        <section className="space-y-3">
+        <section className="min-w-0 space-y-3">
           <SectionHead title="14 天内即将过期" />
           <DataTable columns={EXPIRING} rows={expiring_soon} rowKey={typeKey} empty="无" />
         </section>
-        <section className="space-y-3">
+        <section className="min-w-0 space-y-3">
           <SectionHead title="持有量 Top 10" />
           <DataTable columns={HOLDERS} rows={top_holders} rowKey={holderKey} empty="无" />
         </section>
