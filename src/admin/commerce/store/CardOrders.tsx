@@ -18,7 +18,7 @@ const orderColumns = <Row extends Order>(
   amount: (order: Row) => string,
 ): readonly Column<Row>[] => [
   { title: "用户", cell: ({ user_email }) => user_email },
-  { title: "商品", cell: ({ product_name }) => product_name },
+  { title: "商品", cell: ({ product_name }) => product_name, className: "min-w-24" },
   { title: amountTitle, align: "right", cell: amount },
   { title: "状态", cell: ({ status }) => status },
   {

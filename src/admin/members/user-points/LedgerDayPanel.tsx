@@ -87,9 +87,9 @@ function LedgerRow({ time, indent, what, duration, change, remark, children }: L
           )}
         </TableCell>
         <TableCell className="font-mono text-xs">{what}</TableCell>
-        <TableCell>{duration}</TableCell>
+        <TableCell className="min-w-40">{duration}</TableCell>
         <TableCell className="text-right">{change}</TableCell>
-        <TableCell>{remark}</TableCell>
+        <TableCell className="min-w-40">{remark}</TableCell>
       </TableRow>
       {isOpen && children}
     </>

@@ -112,6 +112,6 @@ export const ADJUSTMENT_COLUMNS: readonly Column<AdjustmentEntry>[] = [
       ),
   },
   { title: "数量", align: "right", cell: (row) => formatPoints(row.amount) },
-  { title: "原因", cell: (row) => row.reason },
+  { title: "原因", cell: (row) => row.reason, className: "min-w-40" },
   { title: "操作人", cell: (row) => row.actor_email, className: "text-muted-foreground" },
 ];
