@@ -68,7 +68,7 @@ function Name({ user, onUpdated }: ProfileProps) {
         type="button"
         // The name alone is what the user menu is called.
         aria-label={`${t("account.profile.name")} ${shown}`}
-        className="group touch-target flex min-w-0 items-center gap-2 rounded-md text-left"
+        className="group touch-target flex min-w-0 items-center gap-2 rounded-md text-left wrap-anywhere"
         onClick={() => setTyped(user.full_name ?? "")}
       >
         {user.full_name ? shown : <em className="text-muted-foreground">{shown}</em>}

@@ -19,7 +19,7 @@ function InviterLine({ inviteCode }: { inviteCode: string }) {
   if (inviter?.found !== true) return null;
   const label = [inviter.display_name, inviter.short_code].filter(Boolean).join(" · ");
   return (
-    <p className="mt-4 flex items-center gap-2.5 rounded-xl bg-secondary px-4 py-3 text-sm text-secondary-foreground">
+    <p className="mt-4 flex items-center gap-2.5 rounded-xl bg-secondary px-4 py-3 text-sm wrap-anywhere text-secondary-foreground">
       <UserRoundPlus aria-hidden className="size-4.5 shrink-0" />
       {t("auth.register.invitedByLine", { label })}
     </p>

@@ -38,7 +38,7 @@ export function OptionList(props: OptionListProps) {
           {config.label_style === "letter" && (
             <strong className="font-semibold">{optionLetter(index)}.</strong>
           )}
-          <span className="min-w-0">{option.text}</span>
+          <span className="min-w-0 wrap-anywhere">{option.text}</span>
         </button>
       ))}
     </div>

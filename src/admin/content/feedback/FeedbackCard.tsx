@@ -66,7 +66,7 @@ export function FeedbackCard({ report }: { report: FeedbackRecord }) {
   return (
     <Card>
       <CardContent className="space-y-3">
-        <header className="flex flex-wrap items-center gap-2">
+        <header className="flex flex-wrap items-center gap-2 wrap-anywhere">
           <Subject report={report} />
           {module && <Badge variant="outline">{module}</Badge>}
           {badge && <Badge variant={badge.variant}>{badge.label}</Badge>}
