@@ -34,7 +34,13 @@ export function Leaderboard({ entries, ownRank }: LeaderboardProps) {
               <span className="min-w-6 shrink-0 text-center text-muted-foreground">
                 {entry.rank}
               </span>
-              <span className="line-clamp-2 min-w-0 flex-1 wrap-anywhere">
+              <span
+                className={cn(
+                  "min-w-0 flex-1 wrap-anywhere",
+                  // Behind a long name, its end says who set the challenge.
+                  !entry.is_creator_baseline && "line-clamp-2",
+                )}
+              >
                 {personName(entry) || t("challengeResult.leaderboardAnonymous")}
                 {entry.is_creator_baseline && ` · ${t("challengeResult.leaderboardCreatorTag")}`}
               </span>
