@@ -67,8 +67,8 @@ export function Samples({ samples, selectedId, onSelect }: SamplesProps) {
   });
   const columns = useMemo<Column<SpeechLabSample>[]>(
     () => [
-      { title: "场景", cell: ({ scene_label }) => scene_label },
-      { title: "角色", cell: ({ role_label }) => role_label },
+      { title: "场景", cell: ({ scene_label }) => scene_label, className: "min-w-16" },
+      { title: "角色", cell: ({ role_label }) => role_label, className: "min-w-16" },
       {
         title: "台词",
         cell: ({ id, text }) => (

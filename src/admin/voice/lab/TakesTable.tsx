@@ -95,17 +95,17 @@ function TakeRow({ take, onRate, isRating }: TakeRowProps) {
       </TableCell>
       <TableCell>{provider}</TableCell>
       <TableCell>{model}</TableCell>
-      <TableCell>{voice}</TableCell>
+      <TableCell className="min-w-24 wrap-anywhere">{voice}</TableCell>
       <TableCell>{variant}</TableCell>
       <TableCell>{take.take_number}</TableCell>
       <TableCell>{take.character_count}</TableCell>
       <TableCell>{latency}</TableCell>
       <TableCell className="whitespace-nowrap">{STATUSES.get(status) ?? status}</TableCell>
       <TableCell>{take.my_total_score ?? "—"}</TableCell>
-      <TableCell className="whitespace-nowrap">
-        {take.rating_count ? `${take.rating_avg ?? "—"}（${take.rating_count} 人）` : "—"}
+      <TableCell>
+        {take.rating_count ? `${take.rating_avg ?? "—"}（${take.rating_count}\u00A0人）` : "—"}
       </TableCell>
-      <TableCell className="min-w-40">{problems}</TableCell>
+      <TableCell className="min-w-36 wrap-anywhere">{problems}</TableCell>
       <TableCell className={cn(STAYS, "bg-card")}>
         <span className="flex gap-2">
           {status === "success" && (
@@ -132,7 +132,8 @@ function TakeRow({ take, onRate, isRating }: TakeRowProps) {
 export function TakesTable({ takes }: { takes: readonly SpeechLabGeneration[] }) {
   const [rating, setRating] = useState<string | null>(null);
   return (
-    <Table>
+    // Close together: on a small laptop, why a take failed would lie below the buttons.
+    <Table className="[&_td]:px-1.5 [&_th]:px-1.5">
       <TableHeader>
         <TableRow>
           {TITLES.map((title) => (
