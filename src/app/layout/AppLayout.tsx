@@ -45,7 +45,18 @@ function BottomLink({ entry, active }: { entry: NavigationEntry; active: boolean
 }
 
 function Column({ wide, children }: { wide: boolean; children: ReactNode }) {
-  return <div className={cn("mx-auto w-full", !wide && "max-w-6xl")}>{children}</div>;
+  return (
+    <div
+      className={cn(
+        "mx-auto w-full",
+        !wide && "max-w-6xl",
+        // Of a page that could not be loaded there is this notice alone.
+        "has-[>[role=alert]]:pt-safe-5",
+      )}
+    >
+      {children}
+    </div>
+  );
 }
 
 /** The frame of every signed-in page: header on wide screens, bottom bar on phones. */
