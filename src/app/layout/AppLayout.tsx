@@ -34,7 +34,7 @@ function BottomLink({ entry, active }: { entry: NavigationEntry; active: boolean
       to={entry.path}
       aria-current={active ? "page" : undefined}
       className={cn(
-        "flex min-w-0 flex-1 flex-col items-center gap-0.5 py-2 text-[0.6875rem] text-muted-foreground",
+        "flex min-w-0 flex-1 flex-col items-center gap-0.5 py-2 max-[22rem]:flex-auto text-[0.6875rem] text-muted-foreground",
         active && "font-medium text-primary",
       )}
     >
@@ -105,7 +105,7 @@ export default function AppLayout() {
         </Column>
       </main>
 
-      <nav className="fixed inset-x-0 bottom-0 z-40 flex border-t border-border bg-background px-1 pb-safe-0 md:hidden">
+      <nav className="fixed inset-x-0 bottom-0 z-40 flex border-t border-border bg-background px-1 pb-safe-0 max-[22rem]:tracking-tight md:hidden">
         {MAIN_NAV_ITEMS.map((entry) => (
           <BottomLink key={entry.path} entry={entry} active={pathname === entry.path} />
         ))}

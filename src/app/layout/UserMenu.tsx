@@ -115,7 +115,7 @@ export function UserMenu({ variant = "desktop" }: { variant?: "desktop" | "mobil
   const trigger = isMobile ? (
     <button
       type="button"
-      className="flex min-w-0 flex-1 flex-col items-center gap-0.5 py-2 text-[0.6875rem] text-muted-foreground"
+      className="flex min-w-0 flex-1 flex-col items-center gap-0.5 py-2 max-[22rem]:flex-auto text-[0.6875rem] text-muted-foreground"
     >
       <CircleUserRound aria-hidden className="size-5.5" strokeWidth={1.8} />
       <span className="max-w-full truncate">{t("userMenu.account")}</span>

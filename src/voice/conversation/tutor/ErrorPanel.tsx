@@ -20,7 +20,7 @@ export function ErrorPanel({ state, session, onExit }: ErrorPanelProps) {
   return (
     <div className="space-y-3">
       <Alert variant="destructive">{t(getTutorErrorKey(code))}</Alert>
-      <div className="flex gap-3">
+      <div className="flex flex-wrap gap-3">
         <Button variant="ghost" onClick={singly(onExit)}>
           {t("voice.tutor.exit")}
         </Button>
@@ -32,7 +32,7 @@ export function ErrorPanel({ state, session, onExit }: ErrorPanelProps) {
           {t("voice.tutor.retry")}
         </Button>
         {needsPoints && (
-          <Button asChild className="flex-1">
+          <Button asChild className="flex-1 whitespace-nowrap">
             <Link to="/upgrade">{t("voice.insufficient.upgrade")}</Link>
           </Button>
         )}

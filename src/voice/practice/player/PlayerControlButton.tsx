@@ -21,7 +21,7 @@ export function PlayerControlButton(props: PlayerControlButtonProps) {
       {...button}
       aria-pressed={pressed}
       className={cn(
-        "flex min-h-14 min-w-16 flex-col items-center justify-center gap-1 rounded-xl px-2 text-sm font-medium transition-colors disabled:opacity-50 [&_svg]:size-6",
+        "flex min-h-14 min-w-[min(4rem,17vw)] flex-col items-center justify-center gap-1 rounded-xl px-2 text-sm font-medium whitespace-nowrap transition-colors disabled:opacity-50 [&_svg]:size-6",
         active ? "text-primary" : "text-muted-foreground",
         "hover:bg-accent disabled:pointer-events-none",
       )}
