@@ -18,7 +18,11 @@ export function SectionHead(props: SectionHeadProps) {
   return (
     <header className={cn("flex items-start justify-between gap-4", className)}>
       <div className="min-w-0">
-        <h2 id={titleId} className="flex flex-wrap items-center gap-x-2 text-lg font-semibold">
+        <h2
+          id={titleId}
+          // A long title breaks beside its icon, not below it.
+          className={cn("flex items-center gap-x-2 text-lg font-semibold", !icon && "flex-wrap")}
+        >
           {icon && (
             <span aria-hidden className="text-primary [&_svg]:size-5">
               {icon}
