@@ -18,9 +18,11 @@ export function StartView({ frame, state, play }: RolePlayView) {
     >
       <div className="flex min-h-0 flex-1 flex-col items-center gap-8 overflow-y-auto text-center *:first:mt-auto *:last:mb-auto [@media(max-height:40rem)]:gap-2">
         <div>
-          <p className="font-title text-3xl font-semibold text-balance wrap-anywhere">
-            {t("scene.report.playedAs", { role: roleLabelOf(state, selectedRoleKey) })}
-          </p>
+          {selectedRoleKey && (
+            <p className="font-title text-3xl font-semibold text-balance wrap-anywhere">
+              {t("scene.report.playedAs", { role: roleLabelOf(state, selectedRoleKey) })}
+            </p>
+          )}
           <p className="mt-2 text-muted-foreground">
             {t("scene.immersive.roleLineCount", {
               count: roleLineCount(state, selectedRoleKey ?? ""),
