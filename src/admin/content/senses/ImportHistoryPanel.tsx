@@ -32,7 +32,7 @@ function formatElapsed(ms: number | null | undefined): string {
 
 const COLUMNS: readonly Column<WordSenseImportRun>[] = [
   { title: "时间", cell: formatEnd, className: "whitespace-nowrap" },
-  { title: "词库", cell: ({ vocabulary_name }) => vocabulary_name || "-" },
+  { title: "词库", cell: ({ vocabulary_name }) => vocabulary_name || "-", className: "min-w-24" },
   {
     title: "模式",
     cell: ({ import_mode }) => (import_mode === "fill_missing" ? "只填缺失" : import_mode || "-"),

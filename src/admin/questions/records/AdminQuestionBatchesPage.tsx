@@ -5,7 +5,11 @@ import { RecordsPage } from "./RecordsPage";
 
 const COLUMNS: readonly Column<BatchRecord>[] = [
   { title: "批次 ID", cell: (row) => row.batch_id, className: "font-mono text-xs" },
-  { title: "计划", cell: (row) => row.plan_name || row.batch_plan_name || "—" },
+  {
+    title: "计划",
+    cell: (row) => row.plan_name || row.batch_plan_name || "—",
+    className: "min-w-24",
+  },
   { title: "状态", cell: (row) => row.import_status || row.status || "—" },
   { title: "队列", cell: (row) => row.queue_total ?? 0, align: "right" },
   {
